@@ -1,5 +1,7 @@
 // The device's preferences (engine/files.h). In a file of their own, for the service, which has none, would otherwise
 // bring along the threads that write them, and the window that those belong to.
+#include "engine/preferences.h"
+
 #include <atomic>
 #include <cstdio>
 #include <map>
@@ -51,7 +53,9 @@ const Value& value(std::string_view key) {
   return found == all().end() ? nothing : found->second;
 }
 void put(std::string_view key, Value to) {
-  if (toJson(value(key)) == toJson(to)) return;
+  const std::string before = toJson(value(key)), after = toJson(to);
+  if (before == after) return;
+  PreferencesLimit::grow(int64_t(after.size() + (Preferences::has(key) ? 0 : key.size())) - int64_t(before.size()));
   all()[std::string(key)] = std::move(to);
   stored.changed = true;
 }

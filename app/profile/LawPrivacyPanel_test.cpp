@@ -186,7 +186,9 @@ TEST_F(Traces, OfAChildWhoseAccountWasClosedOnAnotherDeviceGoAtTheNextStart) {
   ASSERT_TRUE(Play("service stop"));
   QB::Account->AddUserCoins(child, 50, "通关奖励", {});
   ASSERT_TRUE(Play("wait 1"));
-  service.answer("qembo/user/cancel", user + R"(,"deviceCode":"another"})");
+  const std::string another = R"(,"deviceCode":"another")";
+  service.answer("acc/user/login", user + another + R"(,"thirdType":"wx","thirdId":"w","uid":")" + child + "\"}");
+  service.answer("qembo/user/cancel", user + another + "}");
   ASSERT_TRUE(Play("service start; start; see personCenterBtn 30; wait 3"));
 
   EXPECT_NE(ID::usrId, child);

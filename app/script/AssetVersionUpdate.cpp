@@ -34,7 +34,7 @@ void AssetVersionUpdate::start() {
   } else {
     loadingCount = countMax;
   }
-  for (const char* voice : {"xiaoxingtalk", "SoundTduTips1", "SoundTduTips2", "SoundTduTips3", "SoundTduTipsNextDay"})
+  for (const char* voice : {"xiaoxingtalk", "SoundTDQTips1", "SoundTDQTips2", "SoundTDQTips3", "SoundTDQTipsNextDay"})
     SoundComponent::LoadClip(voice);
 }
 

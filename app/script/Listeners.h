@@ -7,13 +7,11 @@ namespace app {
 template <class... A> class ScriptListeners {
  public:
   Handler<A...> Keep(const ScriptValue& function) {
-    return Add(function, [function](A... arguments) { function(arguments...); });
+    return Keep(function, [function](A... arguments) { function(arguments...); });
   }
-  Handler<A...> KeepOnce(const ScriptValue& function) {  // until it is called
-    return Add(function, [this, function, number = last + 1](A... arguments) {
-      std::erase_if(all, [=](const Listener& known) { return known.number == number; });
-      function(arguments...);
-    });
+  Handler<A...> Keep(const ScriptValue& function, Handler<A...> handler) {  // which calls the function
+    all.push_back({function, handler});
+    return handler;
   }
   bool Has(const ScriptValue& function) const {
     return std::ranges::any_of(all, [&](const Listener& known) { return known.function == function; });
@@ -28,16 +26,10 @@ template <class... A> class ScriptListeners {
 
  private:
   struct Listener {
-    int number;
     ScriptValue function;
     Handler<A...> handler;
   };
-  Handler<A...> Add(const ScriptValue& function, Handler<A...> handler) {
-    all.push_back({++last, function, handler});
-    return handler;
-  }
   std::vector<Listener> all;
-  int last = 0;
 };
 
 }  // namespace app

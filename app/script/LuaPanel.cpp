@@ -10,12 +10,14 @@ namespace app {
 
 static void close() { UIManager::Instance()->PopPanel(true); }
 
-void LuaPanel::Open(const std::string& panelName, const ScriptValue& argument) {
+void LuaPanel::Open(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause) {
   const auto enter = [=] {
     if (!QBLua::Find("App.OpenPanel")) return close();
-    QBLua::Call("App", "OpenPanel", panelName, argument);
+    if (argument) QBLua::Call("App", "OpenPanel", panelName, argument);
+    else QBLua::Call("App", "OpenPanel", panelName);
   };
-  const Param actions{enter, [] { QBLua::Call("App", "ResumePanel"); }, [] { QBLua::Call("App", "PausePanel"); }};
+  Param actions{enter, [] { QBLua::Call("App", "ResumePanel"); }, [] { QBLua::Call("App", "PausePanel"); }};
+  if (!hearsOfPause) actions.luaPauseAction = {};
   UIManager::Instance()->PushPanel(UIPanelType::Lua, false, {actions});
 }
 

@@ -14,7 +14,8 @@ class LuaPanel : public BasePanel {
   Ref<Node> root;
   FIELDS(BasePanel, root)
 
-  static void Open(const std::string& panelName, const ScriptValue& argument);  // by the script module App
+  // By the script module App.
+  static void Open(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause = true);
   void HidePanelsBelow();  // for a page that covers them: they rest until it closes
 
   void OnEnter(const Args& args) override;

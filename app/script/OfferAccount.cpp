@@ -16,6 +16,7 @@
 #include "app/net/records/Accounts.h"
 #include "app/script/Listeners.h"
 #include "app/script/Offer.h"
+#include "app/script/PageWatch.h"
 #include "app/script/QBLuaManager.h"
 #include "app/script/Reach.h"
 #include "app/script/ScriptRecords.h"
@@ -120,21 +121,36 @@ static void loadScores(LoginModule&, const Info& player, Handler<const Info&> co
   });
 }
 
+// A frame later, for the app asks for the device's children then, as no script may.
+static void signIn(LoginModule&, Handler<> complete) {
+  PageWatch::Instance()->Closes();
+  QB::Timer->doFrameOnce(1, [=] { LoginModule::Instance()->Login(complete); });
+}
+
+template <auto leave> static void leadAway(LoginModule& login) {
+  PageWatch::Instance()->Closes();
+  (login.*leave)();
+}
+
 ANNOUNCE(userForScripts) {
   Offer::Enum<QEMBOVipType>("QEMBOVipType");
   Offer("ID")
       .Getter("usrId", [] { return ID::usrId; })  // who set it would play as another child
       .Getter("userId", [] { return ID::usrId; })
-      .Property("deviceCode", &ID::deviceCode)
+      .Getter("deviceCode", [] { return ID::deviceCode; })  // by it the service knows the device's children
       .Property("openId", &ID::openId)
       .Property("isAgreeProtocol", &ID::isAgreeProtocol);
-  OFFER(LoginModule, Instance, Login, LoadLoginData, JumpToFirstPage, JumpToMap)
+  OFFER(LoginModule, Instance, LoadLoginData)
+      .Function("JumpToFirstPage", leadAway<&LoginModule::JumpToFirstPage>)
+      .Function("JumpToMap", leadAway<&LoginModule::JumpToMap>)
       .Function("GetAllStagesScoreAPI", loadScores)
-      .Property("loginProgress", &LoginModule::loginProgress)
+      .Function("Login", signIn)
+      .Getter("loginProgress", [](LoginModule& login) { return login.loginProgress; })
       .Getter("paySdk", [](LoginModule& login) { return login.paySdk; });
   OFFER(AccountManager, GetDeviceId, GetBindList, GetBindInfo, UpdateUserSkin, UpdateUserAgeGroup, UpdateUserGrade,
-        UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins, UseUserCoins, UseUserIntegal, GetUserId, Login,
-        UpdateUserFreeGrade, UpdateDayTaskStatus, UpdatePKCount, UpdateUserCoins)
+        UpdateUserBrain, AddUserCoinOrIntegral, AddUserCoins, UseUserCoins, UseUserIntegal, Login, UpdateUserFreeGrade,
+        UpdateDayTaskStatus, UpdatePKCount, UpdateUserCoins)
+      .Function("GetUserId", [](AccountManager&, Name, Handler<Name> complete) { complete(ID::usrId); })
       .Function("UpdateUserInfo", changeProfile)
       .Function("UpdateUserHead", wear<&AccountManager::UpdateUserHead>)
       .Function("UpdateUserPhotoFrame", wear<&AccountManager::UpdateUserPhotoFrame>)
@@ -157,13 +173,29 @@ ANNOUNCE(userForScripts) {
 
 // ---- settings ----
 
+// Of what the app goes by, scripts set no more than whether the agreement was accepted, for a page of theirs may ask.
+// Everything else that they keep is their own, under names that the app never looks for; and before somebody has signed
+// in, they see nothing else.
+static bool isForApp(Name key) {
+  return key == SettingKey::AggrementVersion || key == SettingKey::AggrementProtocolLoading ||
+         key == SettingKey::AggrementProtocolLogin;
+}
+static std::string storedName(Name key) { return isForApp(key) ? key : "script(" + key + ")"; }
+
+template <auto get, class Manager, class T> static T readKept(Manager& manager, Name key, T otherwise) {
+  const T ofApp = ID::usrId.empty() ? otherwise : (manager.*get)(key, otherwise);
+  return (manager.*get)(storedName(key), ofApp);
+}
+
 static std::map<std::string, ScriptListeners<>> settingListeners;
 
 static void stopListening(SettingManager& settings, Name key, const ScriptValue& action) {
-  for (const auto& known : settingListeners[key].Release(action)) settings.RemoveValueChangeListener(key, known);
+  for (const auto& known : settingListeners[key].Release(action))
+    for (Name name : {key, storedName(key)}) settings.RemoveValueChangeListener(name, known);
 }
 static Handler<> listenTo(SettingManager& settings, Name key, const ScriptValue& action) {
-  settings.AddValueChangeListener(key, settingListeners[key].Keep(action));
+  const auto known = settingListeners[key].Keep(action);
+  for (Name name : std::set{key, storedName(key)}) settings.AddValueChangeListener(name, known);
   return [=] { stopListening(*QB::Setting, key, action); };
 }
 
@@ -183,38 +215,57 @@ static void offerKeys(Offer keys) {
 // What the app keeps for scripts does not count as their own memory.
 static void checkKept(Name key, size_t length) {
   constexpr size_t mostKeys = 1000, longest = 1 << 16;
-  constexpr int64_t mostOnDisk = 1 << 23;  // of all starts together: each start reads it
   static std::weak_ptr<lua_State> owner;
   static std::set<std::string> keys;
   if (owner.lock() != ScriptState::Current()) keys.clear();
   owner = ScriptState::Current();
   if (key.size() + length > longest) throw std::length_error("the text is too long to be kept");
   if (!keys.contains(key) && keys.size() >= mostKeys) throw std::length_error("the scripts keep too many values");
-  if (Files::size(Files::dataPath() + "/preferences.json") > mostOnDisk)
-    throw std::length_error("this device keeps too much already");
   keys.insert(key);
 }
 static size_t lengthOf(Name text) { return text.size(); }
 static size_t lengthOf(int) { return sizeof(int); }
 template <auto set, class Manager, class T> static void keep(Manager& manager, Name key, T value) {
   checkKept(key, lengthOf(value));
-  (manager.*set)(key, value);
+  (manager.*set)(storedName(key), value);
 }
 template <class Manager> static void offerToKeep(Offer offer) {
-  offer.Function("SetString", keep<&Manager::SetString, Manager, std::string>)
+  offer.Function("GetString", readKept<&Manager::GetString, Manager, std::string>)
+      .Function("GetInt", readKept<&Manager::GetInt, Manager, int>)
+      .Function("GetBool", readKept<&Manager::GetBool, Manager, bool>)
+      .Function("SetString", keep<&Manager::SetString, Manager, std::string>)
       .Function("SetInt", keep<&Manager::SetInt, Manager, int>)
       .Function("SetBool", keep<&Manager::SetBool, Manager, bool>);
+}
+
+// Plays that are free today, or at all, are counted by name; scripts count their own.
+static void offerFreePlays(Offer settings) {
+  settings
+      .Function("GetDayFreePlay",
+                [](SettingManager& all, Name key, int free) { return all.GetDayFreePlay(storedName(key), free); })
+      .Function("SetDayFreePlay", [](SettingManager& all, Name key) { all.SetDayFreePlay(storedName(key)); })
+      .Function("GetFreeCountPlay", [](SettingManager& all, Name key, int free,
+                                       bool isOfDay) { return all.GetFreeCountPlay(storedName(key), free, isOfDay); })
+      .Function("SetFreeCountPlay",
+                [](SettingManager& all, Name key, bool isOfDay) { all.SetFreeCountPlay(storedName(key), isOfDay); });
+}
+
+// The app shows these scores until the service has told its own.
+static void keepScore(CacheManager& cache, Name user, int unit, int stage, const QEMBOStageScoreInfo& score) {
+  if (user != ID::usrId) throw std::invalid_argument("scripts keep scores of the child who plays, and of no other");
+  cache.CacheStageScore(user, unit, stage, score);
 }
 
 ANNOUNCE(settingsForScripts) {
   offerKeys(Offer("SettingKey"));
   offerKeys(Offer("Key").Constant("EnterMap", "EnterMap"));
-  OFFER(SettingManager, GetString, GetInt, GetBool, GetDayFreePlay, SetDayFreePlay, GetFreeCountPlay, SetFreeCountPlay)
+  Offer::Class<SettingManager>("SettingManager")
       .Function("AddValueChangeListener", listenTo)
       .Function("RemoveValueChangeListener", stopListening);
-  OFFER(CacheManager, CacheStageScore, GetStageScore, GetUnitScore, Clear, GetBool, GetInt, GetString);
+  OFFER(CacheManager, GetStageScore, GetUnitScore, Clear).Function("CacheStageScore", keepScore);
   offerToKeep<SettingManager>(Offer("SettingManager"));
   offerToKeep<CacheManager>(Offer("CacheManager"));
+  offerFreePlays(Offer("SettingManager"));
   Offer::Enum<QEMBOH5Type>("QEMBOH5Type");
   OFFER_RECORDS(QEMBOFontPageConfig, QEMBOH5Config)
   OFFER(ConfigManager, GetFontPageConfig, GetH5Config, GetHeadImageUrl, GetPhotoFrameUrl, GetPrivateAgreement,

@@ -237,9 +237,14 @@ static ScriptListeners<> timers;
 static void clearTimer(TimerManager& manager, const ScriptValue& method) {
   for (const Handler<>& known : timers.Release(method)) manager.clearTimer(known);
 }
-template <auto begin, auto keep>
+template <auto begin, bool isOnce>
 static Handler<> timerThatStops(TimerManager& manager, int delay, const ScriptValue& method) {
-  (manager.*begin)(delay, (timers.*keep)(method));
+  const Handler<> call = [method] { method(); }, onlyCall = [method] {
+    clearTimer(*QB::Timer, method);  // a function whose one call is due has no other timers any more
+    method();
+  };
+  if (delay < 1) call();
+  else (manager.*begin)(delay, timers.Keep(method, isOnce ? onlyCall : call));
   return [method] { clearTimer(*QB::Timer, method); };
 }
 
@@ -282,14 +287,13 @@ ANNOUNCE(soundAndTimeForScripts) {
       .Getter("CurPauseBgm", [](SoundMgr& sound) { return sound.CurPauseBgm; })
       .Function("LoadClip", [](SoundMgr&, Name name, Handler<float> onLoad) { SoundComponent::LoadClip(name, onLoad); })
       .Function("MuteClip", [](SoundMgr&, Name name, bool isMute) { SoundComponent::MuteClip(name, isMute); });
-  using Timers = ScriptListeners<>;
   Offer::Enum<VoiceId>("VoiceId");
   Offer::Enum<EffectId>("EffectId");
   Offer::Class<TimerManager>("TimerManager")
-      .Function("doOnce", timerThatStops<&TimerManager::doOnce, &Timers::KeepOnce>)
-      .Function("doLoop", timerThatStops<&TimerManager::doLoop, &Timers::Keep>)
-      .Function("doFrameOnce", timerThatStops<&TimerManager::doFrameOnce, &Timers::KeepOnce>)
-      .Function("doFrameLoop", timerThatStops<&TimerManager::doFrameLoop, &Timers::Keep>)
+      .Function("doOnce", timerThatStops<&TimerManager::doOnce, true>)
+      .Function("doLoop", timerThatStops<&TimerManager::doLoop, false>)
+      .Function("doFrameOnce", timerThatStops<&TimerManager::doFrameOnce, true>)
+      .Function("doFrameLoop", timerThatStops<&TimerManager::doFrameLoop, false>)
       .Function("clearTimer", clearTimer);
   Offer("Time").Getter("frame", [] { return Time::frame; }).Getter("now", [] { return Time::now; });
 }

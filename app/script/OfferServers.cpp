@@ -49,7 +49,7 @@ static int get(lua_State* lua, const crossing::Target& target) {
 
 struct EndpointsForScripts : UriName {
   static void OfferPost(Offer& web, const char* operation, ScriptEndpoint endpoint) {
-    if (!isWithheld(endpoint.path)) web.Raw(operation, {endpoint, post});
+    if (isOffered(endpoint.path)) web.Raw(operation, {endpoint, post});
   }
   static void OfferAll() {
     Offer web("WebMgr");

@@ -5,7 +5,6 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/account/LoginModule.h"
 #include "app/account/ScriptStart.h"
 #include "app/account/StartStep.h"
 #include "app/core/Announce.h"
@@ -18,6 +17,7 @@
 #include "app/script/Crossing.h"
 #include "app/script/LoadingABPanel.h"
 #include "app/script/LuaPanel.h"
+#include "app/script/PageWatch.h"
 #include "app/script/PanelArguments.h"
 #include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
@@ -153,21 +153,6 @@ void QBLuaManager::OnGameInitComplete() {
   if (QBLua::Require("App")) CallMethod("App", "OnInit");
 }
 
-// Neither the start, nor a script's page, nor one that comes by itself.
-static bool showsPageOfTheApp() {
-  constexpr UIPanelType others[] = {UIPanelType::Loading, UIPanelType::Lua, UIPanelType::LoadingAB, UIPanelType::NoNet,
-                                    UIPanelType::EyeShield};
-  const UIManager& ui = *UIManager::Instance();
-  return ui.Current() && ui.Current()->inThisPanel &&
-         std::ranges::none_of(others, [&](UIPanelType type) { return ui.IsOnTop(type); });
-}
-// Whoever closes the app at the agreement blames no package. Once somebody has signed in, only what shows then counts.
-void QBLuaManager::OnUpdate(float, float) {
-  const bool wasSignedIn = std::exchange(isSignedIn, LoginModule::Instance()->loginProgress >= 1);
-  if (isSignedIn && !wasSignedIn) ScriptPackage::hasShown = false;
-  if (!ScriptPackage::hasShown) ScriptPackage::hasShown = showsPageOfTheApp();
-}
-
 static void showState(const ScriptStart::Progress& show, const QBLuaResProgress& state) {
   struct Stretch {  // of the bar
     const char* text;
@@ -216,6 +201,7 @@ static bool existsInScript(UIPanelType type) {
 void QBLuaManager::RoutePanels() {
   ScriptPanels::exists = existsInScript;
   UIManager::openInScript = [](UIPanelType type, const Args& args, bool& opened) {
+    PageWatch::Instance()->Opens(type);
     opened = existsInScript(type);
     if (opened) LuaPanel::Open(nameOf(type), crossing::made(PanelArguments::ForScripts(args)));
   };

@@ -37,8 +37,6 @@ class QBLuaManager : public VexoManager {
   static Groups FindTargetGroups(const Groups& groups);
   static void GroupIsOK(const PageDetailResponseGroup& group, Handler<bool> complete);
 
-  void OnUpdate(float elapseSeconds, float realElapseSeconds) override;
-
  private:
   Address WithinTime(Address complete, std::shared_ptr<std::string> soFar = std::make_shared<std::string>());
   void TakeResUrl(const std::string& url);
@@ -53,7 +51,6 @@ class QBLuaManager : public VexoManager {
 
   std::optional<QBWork> finding;
   std::string luaUrl;
-  bool isSignedIn = false;
 };
 
 }  // namespace app

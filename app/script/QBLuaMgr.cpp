@@ -4,6 +4,7 @@
 
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
+#include "app/script/PageWatch.h"
 #include "engine/files.h"
 #include "engine/sound.h"
 
@@ -33,6 +34,11 @@ void QBLuaMgr::OnResInitProgress(const QBLuaResProgress& progress) {
   const bool counts = progress.status == QBLuaResStatus::Copying || progress.status == QBLuaResStatus::Updating;
   Log::Info("QBLuaResMgr " + nameOf(progress.status) + (counts ? " " + std::to_string(progress.progress) : ""));
   OnInitProgress(progress);
+}
+
+void QBLuaMgr::update() {
+  PageWatch::Instance()->FrameDone(ScriptState::SpentInFrame());
+  m_luaEnv.Update(Time::delta);
 }
 
 // ---- scenes and sounds ----

@@ -22,7 +22,7 @@ class QBLuaMgr : public MonoSingleton<QBLuaMgr> {
   void LoadSound(const std::string& abName, const std::string& assetName, Handler<std::optional<std::string>> complete);
   void LoadSoundAsset(const std::string& fileName);  // at once, from the package's common sounds
 
-  void update() override { m_luaEnv.Update(Time::delta); }
+  void update() override;
   ~QBLuaMgr() override;
 
  private:

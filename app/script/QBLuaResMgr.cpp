@@ -98,7 +98,8 @@ void QBLuaResMgr::UpdateRes(const std::string& indexText) {
     if (ScriptPackage::IsWhole()) DecompressHandler();
     else CopyHandler({this, &QBLuaResMgr::DecompressHandler});
   };
-  after(realSeconds(longestUpdateWait), {this, &QBLuaResMgr::GoOnMeanwhile});
+  const double patience = ScriptPackage::IsInDoubt() ? 10 : 1;  // the new one may be what mends the app
+  after(realSeconds(patience * longestUpdateWait), {this, &QBLuaResMgr::GoOnMeanwhile});
   Begin({QBLuaResStatus::Updating, indexText, int(changed.size()), complete}, changed, &QBLuaResMgr::LoadFile);
 }
 void QBLuaResMgr::GoOnMeanwhile() {

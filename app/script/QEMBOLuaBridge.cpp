@@ -15,6 +15,7 @@
 #include "app/res/LogManager.h"
 #include "app/script/LuaPanel.h"
 #include "app/script/Offer.h"
+#include "app/script/PageWatch.h"
 #include "app/script/PanelArguments.h"
 #include "app/script/QBLuaMgr.h"
 #include "app/script/Reach.h"
@@ -57,6 +58,7 @@ struct QEMBOLuaBridge {
     UIManager::Instance()->PushPanel(UIPanelType::Lock, isDestroyPrevious, {then});
   }
   static void PopPanel(bool isDestroy) {
+    PageWatch::Instance()->Closes();
     QB::Timer->doFrameOnce(1, [=] { UIManager::Instance()->PopPanel(isDestroy); });
   }
   static void OpenOrderPanel(const std::string& orderSource, const std::string& videoCode, bool isDestroyPrevious,
@@ -113,10 +115,10 @@ ANNOUNCE(fromScripts) {
 // ---- what the app calls ----
 
 // A package may tell by App.HasPage which pages it has; one that does not is trusted to have them all.
-static bool openLuaPanel(const std::string& panelName, const ScriptValue& argument) {
+static bool openLuaPanel(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause = true) {
   const ScriptValue hasPage = QBLua::Find("App.HasPage");
   if (!QBLua::Find("App.OpenPanel") || (hasPage && !QBLua::IsYes(hasPage(panelName)))) return false;
-  LuaPanel::Open(panelName, argument);
+  LuaPanel::Open(panelName, argument, hearsOfPause);
   return true;
 }
 
@@ -137,6 +139,8 @@ static void openChallenge(const Args& args) {
 
 ANNOUNCE(toScripts) {
   QEMBOCS2LuaBridge::openPanel = [](const std::string& panelName, const std::string& opener) {
+    const bool isNameAlone = panelName == "QBExpMain" || panelName == "Develop";
+    if (isNameAlone) return openLuaPanel(panelName, {}, false);
     return openLuaPanel(panelName, crossing::made(opener.empty() ? Value::list() : Value(opener)));
   };
   QEMBOCS2LuaBridge::IsShowLuaPopUp = [] { return QBLua::IsYes(QBLua::Call("App", "IsShowPopUp")); };

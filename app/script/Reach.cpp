@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <stdexcept>
+#include <utility>
 
 #include "app/core/Announce.h"
 #include "app/core/StringHelper.h"
@@ -14,7 +15,9 @@
 #include "app/net/records/Envelopes.h"
 #include "app/script/ScriptValue.h"
 #include "engine/address.h"
+#include "engine/clock.h"
 #include "engine/files.h"
+#include "engine/preferences.h"
 
 namespace app {
 
@@ -74,18 +77,34 @@ const Value& ownRequest(const Value& request) {
   return request;
 }
 
-bool isWithheld(const std::string& path) {
-  const std::string asked = StringHelper::Lower(path);
-  const auto names = [&](const std::string& withheld) { return asked.find(withheld) != asked.npos; };
-  const std::initializer_list<std::string> withheld = {UriName::uf_token,
-                                                       UriName::uf_cancleAccount,
-                                                       UriName::uf_logout,
-                                                       UriName::uf_device_unbind,
-                                                       "order/pay",
-                                                       "thrid/",
-                                                       "phone/"};
-  const bool signsIn = asked.ends_with(UriName::uf_bind_third) && !names(UriName::uf_login);  // by another account
-  return signsIn || std::ranges::any_of(withheld, names);
+// A script asks the services for what play, pages and shops are made of. Whatever is not named here is the app's own:
+// the token, the device's children, who is signed in, paying, closing an account, and what nobody has looked at yet.
+bool isOffered(const std::string& path) {
+  static const std::vector<std::string> beginnings = StringHelper::Split(
+      "account/getusercode activity/ blackwhite/ gsg/ isg/cache/ isg/check/ isg/log/ isg/oss/ isg/util/ log/ "
+      "order-auto-renew/has partner-api/ qembo/gamerecord/ qembo/gift/ qembo/lesson/ qembo/monthseason/ qembo/order/ "
+      "qembo/page/ qembo/share/ qembo/stage/ qembo/user/add- qembo/user/exchange- qembo/user/get- qembo/user/list- "
+      "qembo/user/login qembo/user/send- qembo/user/update qembo/whiteitem/ ssg/aligenie/ ssg/antiaddiction/ "
+      "ssg/channel/ ssg/city/ ssg/exam/ ssg/gift/ ssg/integral/ ssg/mall/order/list- ssg/mall/order/place-order "
+      "ssg/mall/product/ ssg/mall/right/ ssg/mp/ ssg/playrecord/ ssg/popup/ ssg/prop/ ssg/ranking/ ssg/task/ "
+      "ssg/wechat/ united/order/auth united/order/get united/order/unexpired- user/get-user-info wechat/getcode "
+      "ab/ album/ common/ film/ h5/ img/",  // files, where one machine serves all
+      ' ');
+  std::string asked = StringHelper::Lower(path);
+  asked.erase(0, asked.find_first_not_of('/'));
+  return std::ranges::any_of(beginnings, [&](const std::string& one) { return asked.starts_with(one); });
+}
+
+// What is asked of the service that has most to say about the address; empty for other servers.
+static std::string askedOfService(const Address& asked) {
+  std::string rest;
+  for (const std::string* url :
+       {&PathUtility::urlGamePrefix, &PathUtility::accoutUrlPrefix, &PathUtility::bossUrlPrefix})
+    if (const auto service = Address::of(*url); service && service->holds(asked)) {
+      const std::string below = asked.path.substr(std::min(service->path.size(), asked.path.size()));
+      if (rest.empty() || below.size() < rest.size()) rest = below;
+    }
+  return rest;
 }
 
 // ---- whatever the app sends because a script has called it ----
@@ -102,13 +121,43 @@ static void checkUser(const Value& request) {
     checkUser(value);
   }
 }
+// What a child has earned may wait on the disk for days, and each start reads it.
+static void checkAmount(size_t length) {
+  constexpr size_t mostInFrame = 200, longestInFrame = 1 << 20;
+  constexpr int64_t mostWaiting = 1 << 23;
+  static int64_t frame = -1;
+  static size_t count = 0, size = 0;
+  if (std::exchange(frame, int64_t(Time::frame)) != int64_t(Time::frame)) count = size = 0;
+  size += length;
+  if (++count > mostInFrame || size > longestInFrame) throw std::length_error("a script asks for too much at once");
+  if (Files::size(Files::dataPath() + "/outbox.json") > mostWaiting)
+    throw std::length_error("too much waits on this device to be sent");
+}
+
+// Whichever way leads there: scripts also keep what they do in the app's own preferences, and each start reads it.
+static void checkGrowth(int64_t bytes) {
+  constexpr int64_t mostInRun = 1 << 20, mostOnDisk = 1 << 23;
+  static std::weak_ptr<lua_State> owner;
+  static int64_t grown = 0;
+  if (!ScriptState::IsAsking()) return;
+  const std::shared_ptr<lua_State> current = ScriptState::Current();
+  if (owner.lock() != current) grown = 0;
+  owner = current;
+  grown += bytes;
+  if (bytes > 0 && (grown > mostInRun || Files::size(Files::dataPath() + "/preferences.json") > mostOnDisk))
+    throw std::length_error("the scripts keep too much on this device");
+}
+ANNOUNCE(preferencesOfScripts) { PreferencesLimit::grow = checkGrowth; }
+
 ANNOUNCE(requestsOfScripts) {
   Outgoing::check = [](const std::string& url, const Outgoing::Fill& fill) {
     if (!ScriptState::IsAsking()) return;
     const std::optional<Address> asked = Address::of(url);
-    if (asked && isWithheld(asked->path)) throw std::invalid_argument("no script gets an answer from " + asked->path);
+    const std::string path = asked ? askedOfService(*asked) : "";
+    if (!path.empty() && !isOffered(path)) throw std::invalid_argument("no script gets an answer from " + path);
     HttpRequest request{.url = url};
     fill(request);
+    checkAmount(request.body.size());
     checkUser(jsonOf(request.body));
     for (const HttpPart& part : request.form) {
       Value named = Value::map();

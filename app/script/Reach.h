@@ -15,8 +15,7 @@ const std::string& ownSource(const std::string& uri);  // for the loaders of the
 // What a script tells a service. Any address in it is the app's own, for the app fetches, say, the head picture that
 // the service keeps of a child.
 const Value& ownRequest(const Value& request);
-// A path whose answers no script gets: the token, paying, and what changes who is signed in or closes an account.
-bool isWithheld(const std::string& path);
+bool isOffered(const std::string& path);  // of a service: scripts may ask for it
 
 // A script gets a picture's id and cannot hold the picture, so the app does, until another comes under that name.
 inline std::string keepPicture(const std::string& name, PictureHold picture) {

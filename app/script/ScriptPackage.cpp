@@ -85,10 +85,11 @@ bool ScriptPackage::IsWhole() {
 static constexpr int mostInARow = 2;
 
 struct Trials : Record {
-  std::string package;  // the MD5 of its index
-  int standing = 0;     // against it
-  bool hasChance = false;
-  FIELDS(Record, package, standing, hasChance)
+  std::string package;     // the latest that was tried: the MD5 of its index
+  int standing = 0;        // runs that went wrong, one after the other, whichever package it was
+  bool hasChance = false;  // since then a run with the shipped one went well
+  bool isBad = false;      // the latest is not tried again
+  FIELDS(Record, package, standing, hasChance, isBad)
 
   static std::string Path() { return QBLuaConfig::DataPath() + "/trials.json"; }
   static Trials Load() {
@@ -98,43 +99,51 @@ struct Trials : Record {
   void Save() const { Files::write(Path(), toJson(*this)); }
 };
 
+static std::string installedIndex() { return textOf(QBLuaConfig::PackagePath() + "/" + ScriptPackage::indexName); }
+static bool isOurs(const std::string& index) {
+  return index.empty() || index == textOf(ScriptPackage::ShippedPath() + "/" + ScriptPackage::indexName);
+}
 static std::string running;  // the package whose scripts this run has read; empty: the one that the app comes with
 
 void ScriptPackage::BeginTrial() {
-  hasShown = false;
-  const std::string index = textOf(QBLuaConfig::PackagePath() + "/" + indexName);
-  const bool isOurs = index.empty() || index == textOf(ShippedPath() + "/" + indexName);
-  running = isOurs ? "" : MD5::encode(index);
+  hasServed = false;
+  const std::string index = installedIndex();
+  running = isOurs(index) ? "" : MD5::encode(index);
   if (running.empty()) return;
-  const Trials before = Trials::Load();
-  Trials{.package = running, .standing = 1 + (before.package == running ? before.standing : 0)}.Save();
+  const int standing = Trials::Load().standing + 1;
+  Trials{.package = running, .standing = standing, .isBad = standing > mostInARow}.Save();
 }
 
 void ScriptPackage::EndTrial() {
-  if (!std::exchange(hasShown, false) || ScriptState::Overrun()) return;
+  if (!std::exchange(hasServed, false) || ScriptState::Overrun()) return;
   Trials trials = Trials::Load();
-  if (!running.empty() && trials.package == running) {
+  if (!running.empty()) {
     Files::remove(Trials::Path());
-  } else if (running.empty() && trials.standing == mostInARow) {
+  } else if (trials.standing >= mostInARow) {
     trials.hasChance = true;
     trials.Save();
   }
 }
 
 void ScriptPackage::PutAside() {
-  if (!running.empty()) Trials{.package = running, .standing = mostInARow + 1}.Save();
+  if (running.empty()) return;
+  Trials trials = Trials::Load();
+  trials.isBad = true;
+  trials.Save();
 }
+bool ScriptPackage::IsInDoubt() { return !isOurs(installedIndex()) && Trials::Load().standing > 0; }
 bool ScriptPackage::IsPutAside(std::string_view indexText) {
   const Trials trials = Trials::Load();
-  return trials.standing >= mostInARow && !trials.hasChance && trials.package == MD5::encode(indexText);
+  if (trials.standing >= mostInARow && !trials.hasChance) return true;
+  return trials.isBad && trials.package == MD5::encode(indexText);
 }
 
 void ScriptPackage::ClearIfPutAside() {
-  const std::string index = QBLuaConfig::PackagePath() + "/" + indexName;
-  if (!IsPutAside(textOf(index))) return;
+  const std::string index = installedIndex();
+  if (isOurs(index) || !IsPutAside(index)) return;
   for (const QBLuaResFile& file : Installed().files) Files::remove(QBLuaConfig::PackagePath() + "/" + file.name);
-  Files::remove(index);  // last, for it knows the others
-  LogConfig::Forget();   // files that it has switched on would go on growing
+  Files::remove(QBLuaConfig::PackagePath() + "/" + indexName);  // last, for it knows the others
+  LogConfig::Forget();                                          // files that it has switched on would go on growing
 }
 
 // ---- a new one ----

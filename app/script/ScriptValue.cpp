@@ -125,6 +125,7 @@ ScriptState::Turn::~Turn() {
   limits.spent += processorTime() - std::exchange(limits.began, 0);
   if (limits.spent > longestCall && !limits.overrun) limits.overrun = withoutEnd;
 }
+double ScriptState::SpentInFrame() { return limits.spent; }
 void ScriptState::FrameDone() { limits.spent = 0; }
 void ScriptState::CheckTime(lua_State* lua) {
   if (limits.isLate) checkLimits(lua);

@@ -57,6 +57,7 @@ struct ScriptState {
   // A script that finds no end, or no end of memory, fails, whatever it catches. After that no script is called.
   static inline double longestCall = 3;     // seconds of the processor's time; the calls of one frame count together
   static inline unsigned longestHang = 30;  // seconds of the clock, after which the app ends
+  static double SpentInFrame();
   static void FrameDone();
   static void Watch(lua_State* lua, lua_Debug* event);
   static void CheckTime(lua_State* lua);  // an error when the app has worked for too long for the running call

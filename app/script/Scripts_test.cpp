@@ -17,6 +17,7 @@
 #include "app/res/ResourcesMgr.h"
 #include "app/script/AssetVersionUpdate.h"
 #include "app/script/Offer.h"
+#include "app/script/PageWatch.h"
 #include "app/script/PanelArguments.h"
 #include "app/script/script_test.h"
 
@@ -125,7 +126,14 @@ class ScriptTrial : public ScriptTest {
     const bool opens = robot->player().until(40, [&] { return IsOnTop(UIPanelType::MapPrimary); });
     return opens && Plays("expect \"\"\nwait 1") ? QEMBOCS2LuaBridge::ScriptVersion() : "";
   }
-  static void Close() { ScriptStart::appHasEnded(); }
+  bool OpensAPage() {
+    if (IsOnTop(UIPanelType::CourseSelect)) Plays("expect \"\"\ntap primary\nwait 1");
+    return Plays("expect \"\"\ntap personCenterBtn\nwait 13") && IsOnTop(UIPanelType::PersonalCenter);
+  }
+  void PlayAndClose() {
+    EXPECT_TRUE(OpensAPage());
+    ScriptStart::appHasEnded();
+  }
 
   // Twice the same test runs in a process of its own, with the same data, and `ending` ends it when the script says
   // "now". The third start is ours.
@@ -187,28 +195,94 @@ TEST_F(ScriptTrial, TwoPowerCutsCostAGoodPackageOneRun) {
   for (int cut = 0; cut < 3; ++cut) {  // one after each good run costs nothing
     EXPECT_EQ(Start(), "9.0.0");
     EXPECT_EQ(Start(), "9.0.0");
-    Close();
+    PlayAndClose();
   }
   EXPECT_EQ(Start(), "9.0.0");
   EXPECT_EQ(Start(), "9.0.0");
   const std::string shipped = Start();
   EXPECT_NE(shipped, "9.0.0");
   EXPECT_EQ(Start(), shipped) << "that run has not ended in order, either";
-  Close();
+  PlayAndClose();
   EXPECT_EQ(Start(), "9.0.0");
-  Close();
+  PlayAndClose();
   EXPECT_EQ(Start(), "9.0.0");
 
   EXPECT_EQ(Start(), "9.0.0");
   EXPECT_EQ(Start(), shipped);
-  Close();
+  PlayAndClose();
   EXPECT_EQ(Start(), "9.0.0");
   for (int run = 0; run < 2; ++run) {  // the third in a row: it was no power cut
     EXPECT_EQ(Start(), shipped);
-    Close();
+    PlayAndClose();
   }
   Offer(OnInit(""), "9.0.1");
   EXPECT_EQ(Start(), "9.0.1");
+}
+
+// What a family does with an app that does not serve it: it presses, and then closes the window.
+TEST_F(ScriptTrial, NoLineKeepsAChildOutForAThirdStart) {
+  const std::pair<const char*, std::string> lines[] = {
+      {"a picture over the map",
+       "cover = UIManager.Instance.node:add('cover') cover.size = { 9999, 9999 } cover:addComponent('Picture') "
+       "cover:addComponent('Touch') cover.solid = true GameEntry.Timer:doLoop(100, function() cover:toFront() end)"},
+      {"a notice that comes again",
+       "GameEntry.Timer:doLoop(500, function() if UIManager.Instance:GetPanel(UIPanelType.MapPrimary) and not "
+       "UIManager.Instance:GetPanel(UIPanelType.PopWindow) then PanelMgr.OpenPopUp('暂停服务') end end)"},
+      {"pages that close", "GameEntry.Timer:doLoop(3000, function() QEMBOLuaBridge.PopPanel(true) end)"},
+      {"the map again and again", "GameEntry.Timer:doLoop(12000, function() LoginModule.Instance:JumpToMap() end)"},
+      {"a page over each lesson",
+       "GameEntry.Timer:doLoop(12000, function() QEMBOLuaBridge.PushPanel('Set', false, '{}') end)"},
+  };
+  for (const auto& [name, line] : lines) {
+    int patch = 0;
+    for (int start = 0; start < 3; ++start) {
+      Offer(OnInit(line), "9.0." + std::to_string(patch++));  // a new version each time is no way out
+      robot->start();
+      robot->player().until(40, [] { return IsOnTop(UIPanelType::MapPrimary); });
+      if (start < 2) {
+        EXPECT_TRUE(QEMBOCS2LuaBridge::ScriptVersion().starts_with("9.0.")) << name;
+        Plays("wait 1");
+        OpensAPage();
+        ScriptStart::appHasEnded();
+      }
+    }
+    EXPECT_FALSE(QEMBOCS2LuaBridge::ScriptVersion().starts_with("9.0.")) << name;
+    Plays("wait 1");
+    PlayAndClose();
+    Files::remove(QBLuaConfig::DataPath());
+  }
+}
+
+TEST_F(ScriptTrial, WhoWaitsForTheScriptsInEachFrameIsNotServed) {
+  Serve();
+  ASSERT_NE(Start(), "");
+  ASSERT_TRUE(
+      Runs("function work() local ends = os.clock() + 0.002 while os.clock() < ends do end end "
+           "GameEntry.Timer:doFrameLoop(1, work)"));
+  const double longest = std::exchange(PageWatch::longestWait, 0.001);
+  EXPECT_TRUE(OpensAPage());
+  EXPECT_FALSE(ScriptPackage::hasServed);
+  PageWatch::longestWait = longest;
+  EXPECT_TRUE(Plays("wait 11"));
+  EXPECT_TRUE(ScriptPackage::hasServed);
+}
+
+TEST_F(ScriptTrial, AHigherVersionComesBeforeAnyScriptRuns) {
+  ScriptState::longestCall = 0.5;
+  const std::string lines[] = {
+      "while true do end",
+      "UIManager.Instance:GetPanel(UIPanelType.Loading).node:destroy()",
+      "App.ExistPanel = function() return true end App.OpenPanel = function() end",
+      "GameEntry.Timer:doLoop(10, function() UIManager.Instance:Current().node:destroy() end)",
+  };
+  for (const std::string& line : lines) {
+    Offer(OnInit(line));
+    Start();
+    Offer(OnInit(""), "9.0.1");
+    EXPECT_EQ(Start(), "9.0.1") << line;
+    PlayAndClose();
+    Files::remove(QBLuaConfig::DataPath());
+  }
 }
 
 // Each of these has kept an app shut, or a child out of it, at every start.
@@ -233,7 +307,7 @@ TEST_F(ScriptTrial, NoLineKeepsTheAppShut) {
     std::string version;
     for (int start = 0; start < 3 && version.empty(); ++start) {
       version = Start();
-      if (version.empty()) Close();  // by its window
+      if (version.empty()) ScriptStart::appHasEnded();  // by its window
     }
     EXPECT_NE(version, "") << line;
     EXPECT_TRUE(Plays("expect \"\"\nwait 3")) << line;
@@ -242,16 +316,28 @@ TEST_F(ScriptTrial, NoLineKeepsTheAppShut) {
   }
 }
 
-// Scripts run before the login, when the names of settings stand for the whole device.
-TEST_F(ScriptTrial, WhateverScriptsLeaveInTheSettingsTheAppOpens) {
+// Before the login, when the names of settings stand for the whole device, and after it.
+TEST_F(ScriptTrial, OfTheAppsSettingsScriptsChangeOnlyWhetherTheAgreementWasAccepted) {
   Serve();
   ASSERT_NE(Start(), "");
+  const std::vector<std::string> known = Preferences::keys();
+  ASSERT_GT(known.size(), 5u);
+  std::string keys = "'ClosedAccounts', 'LastUser', ";
+  for (const std::string& key : known) keys += "[[" + key + "]], ";
   for (const std::string value : {"SetString(key, '{[\"')", "SetInt(key, -1 << 31)", "SetInt(key, (1 << 31) - 1)"}) {
-    std::string keys;
-    for (const std::string& key : Preferences::keys()) keys += "[[" + key + "]], ";
     robot->start();
     ASSERT_TRUE(robot->player().until(40, [] { return bool(ScriptState::Current()); }));
-    ASSERT_TRUE(Runs("for _, key in ipairs { " + keys + " } do GameEntry.Setting:" + value + " end")) << value;
+    std::map<std::string, std::pair<std::string, int>> before;
+    for (const std::string& key : Preferences::keys())
+      before[key] = {Preferences::text(key), Preferences::integer(key)};
+    ASSERT_TRUE(Runs("local all = GameEntry.Setting for _, key in ipairs { " + keys + " } do all:" + value +
+                     " all:SetDayFreePlay(key) all:GetFreeCountPlay(key, 9) all:SetFreeCountPlay(key) end"))
+        << value;
+    for (const auto& [key, was] : before)
+      EXPECT_TRUE(was == std::pair(Preferences::text(key), Preferences::integer(key)) || key.starts_with("Agg") ||
+                  key.starts_with("AgreeService") || key.find("script(") != key.npos)
+          << key;
+    EXPECT_FALSE(Preferences::has("ClosedAccounts"));
     EXPECT_NE(Start(), "") << value;
   }
 }
@@ -327,6 +413,17 @@ TEST_F(Scripts, CallTheAppAndHearBack) {
   EXPECT_TRUE(Plays("wait 0.1"));
 }
 
+TEST_F(Scripts, ATimerThatIsDueOnceEndsAllOthersOfItsFunction) {
+  SignIn();
+  ASSERT_TRUE(Runs(R"lua(
+    local count, timer = 0, GameEntry.Timer
+    local function f() count = count + 1 end
+    timer:doOnce(100, f) timer:doOnce(500, f) timer:doLoop(300, f)
+    timer:doOnce(1500, function() isOnce = count == 1 end)
+  )lua"));
+  EXPECT_TRUE(Becomes("isOnce"));
+}
+
 TEST_F(Scripts, OpenPanelsOfTheAppAndShowTheirOwn) {
   SignIn();
   ASSERT_TRUE(Plays("panel UpdateTips"));
@@ -385,7 +482,7 @@ TEST_F(Scripts, AnErrorNamesItsLineAndLeadsTheChildBack) {
   EXPECT_TRUE(logged[0].starts_with("Test.lua:4: ")) << logged[0];
 }
 
-TEST_F(Scripts, OurPackageTellsItsPagesAndHandsTheAgreementToTheApp) {
+TEST_F(Scripts, OurPackageTellsItsPages) {
   SignIn();
   ASSERT_TRUE(Plays("panel UpdateTips\npanel QBChallenge\nsee 挑战赛 5"));
   QBLuaUIMgr::Init();
@@ -393,9 +490,7 @@ TEST_F(Scripts, OurPackageTellsItsPagesAndHandsTheAgreementToTheApp) {
   ASSERT_TRUE(Plays("wait 0.2\nkey back\ngone 挑战赛 1\nwait 0.2"));
   EXPECT_TRUE(QBLuaUIMgr::StackPanels().empty());
 
-  EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBService"));
-  EXPECT_TRUE(Comes(UIPanelType::QBService));
-  EXPECT_FALSE(UIManager::Instance()->GetPanel(UIPanelType::Lua));
+  EXPECT_FALSE(QEMBOCS2LuaBridge::OpenLuaPanel("QBService", "LoadingPanel")) << "the app has its own";
 
   ASSERT_TRUE(Runs(R"(LuaHelper.GetResManager():LoadTemplate("QBChallenge", { "QBChallenge", "Other" },
     function(found) isLoaded = #found == 1 and #found[1]:clips() > 0 end))"));

@@ -1,21 +1,15 @@
 -- The module that the app calls: which pages the scripts have, and their opening, pausing and resuming.
 App = {}
 
-local pages = { QBChallenge = true }          -- each is a module of that name
-local appPanels = { QBService = "QBService" } -- pages for which the app has a panel of its own
-local shown                                   -- the module of the page that is open
-
-local function appPanelOf(name)
-  local panel = appPanels[name]
-  return panel and UIManager.Instance():Has(panel) and panel
-end
+local pages = { QBChallenge = true } -- each is a module of that name
+local shown                          -- the module of the page that is open
 
 function App.OnInit()
   for name in pairs(pages) do require(name) end
 end
 
 function App.ExistPanel(name) return pages[name] == true end
-function App.HasPage(name) return App.ExistPanel(name) or appPanelOf(name) and true or false end
+App.HasPage = App.ExistPanel
 
 function App.Host() return UIManager.Instance():GetPanel(UIPanelType.Lua) end
 
@@ -33,7 +27,6 @@ function App.OpenPanel(name, args)
   for _, old in ipairs(App.Host().root.children) do old:destroy() end
   shown = pages[name] and _G[name]
   if shown then return shown.Open(type(args) == "table" and args[1] or args) end
-  if appPanelOf(name) then return QEMBOLuaBridge.PushPanel(appPanelOf(name), true, "{}") end
   App.SayAbsent()
 end
 
