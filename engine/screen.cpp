@@ -56,6 +56,11 @@ static SDL_Point suitableSize() {
   return {16 * unit, 9 * unit};
 }
 
+Vec Screen::display() {
+  SDL_DisplayMode largest;
+  return SDL_GetDisplayMode(0, 0, &largest) == 0 ? Vec{float(largest.w), float(largest.h)} : size();
+}
+
 bool Screen::open(const std::string& title, int w, int h, bool fullScreen) {
   close();
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is told of once

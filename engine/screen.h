@@ -14,7 +14,8 @@ struct Screen {
   static bool open(const std::string& title, int w, int h, bool fullScreen = false);
   static void openHidden(int w = 1280, int h = 720);  // draws off screen; made on first use when nobody calls it
   static void close();
-  static Vec size();  // of what is seen, in canvas units
+  static Vec size();     // of what is seen, in canvas units
+  static Vec display();  // in pixels, as large as it can; size() where there is none
 
   // Handles what the window brings (fingers, mouse, wheel, keys, text, controllers, size), runs one frame, and
   // draws if anything has changed. False: the window was closed.

@@ -103,7 +103,7 @@ Routine LoadingPanel::StartUp() {
   while (!areScriptsUp) co_await nextFrame();
 
   if (NeedsAgreement()) {
-    LoginModule::showAgreement(Handler<>(LoginModule::GiveConsent));
+    LoginModule::Instance()->AskForConsent("LoadingPanel", Handler<>(LoginModule::GiveConsent));
     while (!ID::isAgreeProtocol) co_await nextFrame();
   }
 

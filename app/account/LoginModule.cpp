@@ -7,6 +7,7 @@
 #include "app/core/AppConfig.h"
 #include "app/core/AppPart.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/core/SettingKey.h"
 #include "app/core/StringHelper.h"
 #include "app/data/ConfigManager.h"
@@ -162,6 +163,24 @@ std::string LoginModule::AgreementVersion() {
   const QEMBOH5Config* protocol = QB::Config->GetH5Config(QEMBOH5Type::PrivacyProtocolVersion);
   return protocol ? protocol->version : "";
 }
+
+Routine LoginModule::AskForConsent(std::string opener, Handler<> agreed) {
+  const std::string before = Preferences::text(SettingKey::AggrementVersion);
+  const auto isOpen = [] { return bool(UIManager::Instance()->GetPanel(UIPanelType::Lua)); };
+  const auto hasAgreed = [before] {  // whichever way a script keeps the answer
+    const std::string now = Preferences::text(SettingKey::AggrementVersion);
+    return ID::isAgreeProtocol || (now != before && !now.empty());
+  };
+  const bool isScripts =
+      !isChannel(ChannelEnum::duvuzadi_mobile) && QEMBOCS2LuaBridge::OpenLuaPanel("QBService", opener);
+  if (isScripts) {
+    while (!isOpen()) co_await nextFrame();
+    while (isOpen() && !hasAgreed()) co_await nextFrame();
+  }
+  if (isScripts && hasAgreed()) agreed();
+  else showAgreement(agreed);
+}
+
 // The start asks before it knows any user, so the consent stands under none.
 void LoginModule::GiveConsent() {
   ID::isAgreeProtocol = true;

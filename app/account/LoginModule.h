@@ -25,8 +25,11 @@ class LoginModule : public SingletonMono<LoginModule> {
   void LeaveAccount(const std::string& guest);  // signed out: the login page asks who plays next, this guest or another
   static inline Handler<bool&> openEntrance;
 
-  // Shows the agreement; calls back when the parent accepts it. Refusing ends the app.
-  static inline Handler<Handler<>> showAgreement;
+  // Asks a parent for consent; calls back when it is given. Refusing ends the app. Most builds have a page of their
+  // scripts for it, which wants to know who opens it; where there is none, or it closes without an answer, the app
+  // asks.
+  Routine AskForConsent(std::string opener, Handler<> agreed);
+  static inline Handler<Handler<>> showAgreement;  // the app's own page
   static bool CanShowAgreement();
   static std::string AgreementVersion();  // empty: the operators ask for no consent
   // A parent's consent holds for this device until its version rises or the account is closed.

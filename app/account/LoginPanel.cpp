@@ -110,7 +110,7 @@ void LoginPanel::IfAgreed(Handler<> then) {
     then();
   };
   if (agree->on) goOn();
-  else if (LoginModule::CanShowAgreement()) LoginModule::showAgreement(goOn);
+  else if (LoginModule::CanShowAgreement()) LoginModule::Instance()->AskForConsent("LoginPanel", goOn);
   else Say("请先阅读并同意协议");
 }
 

@@ -88,6 +88,7 @@ void QBTextureLoader::StartNext() {
   const QBTexturePtr* texture = std::any_cast<QBTexturePtr>(&cached);
   if (cached.has_value()) End(*request, texture ? *texture : nullptr);
   else if (request->uri.ends_with(".ab")) Unpack(*request);
+  else if (request->uri.starts_with(fileScheme)) ReadFile(*request);
   else if (save) ReadSaved(*request);
   else Download(*request);
 }
@@ -98,6 +99,11 @@ void QBTextureLoader::Unpack(const TextureRequest& request) {
     if (self) self->End(request, bundle ? QBTexture::FromBundle(request.uri, *bundle, name) : nullptr);
   };
   QBResMgr::Instance()->CreateABLoader("Texture").Load(request.uri, arrived);
+}
+
+void QBTextureLoader::ReadFile(const TextureRequest& request) {
+  QBSave::Read(*this, request.uri.substr(fileScheme.size()),
+               [this, request](std::string& file) { End(request, QBTexture::FromFile(request.uri, std::move(file))); });
 }
 
 void QBTextureLoader::ReadSaved(const TextureRequest& request) {

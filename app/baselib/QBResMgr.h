@@ -63,6 +63,7 @@ class QBTextureLoader : public Component {
   };
   void StartNext();
   void Unpack(const TextureRequest& request);
+  void ReadFile(const TextureRequest& request);
   void ReadSaved(const TextureRequest& request);
   void Download(const TextureRequest& request);
   void End(const TextureRequest& request, QBTexturePtr texture);

@@ -90,7 +90,18 @@ QBTaskPtr QBTask::CreateFromTask(std::shared_ptr<QBTaskBase> body) {
   return task;
 }
 QBTaskPtr QBTask::CreateDelay(int millisecondsTimeout) {
-  return Create([=] { Sleep(millisecondsTimeout); });
+  struct Delay : QBTaskBase {
+    int milliseconds = 0;
+    void Execute() override { Sleep(milliseconds); }
+    QBWork Begin() override {  // takes no worker, for these read pictures, too
+      const QBWork work;
+      QBTaskWatcher::Instance()->after(realSeconds(milliseconds / 1000.), [work] { work.End(); });
+      return work;
+    }
+  };
+  const auto delay = std::make_shared<Delay>();
+  delay->milliseconds = millisecondsTimeout;
+  return CreateFromTask(delay);
 }
 void QBTask::Sleep(int millisecondsTimeout) {
   std::this_thread::sleep_for(std::chrono::milliseconds(millisecondsTimeout));

@@ -109,6 +109,18 @@ TEST_F(Queues, TasksTellOfTheirEndsInOrder) {
   }
 }
 
+TEST_F(Queues, DelaysLeaveTheWorkersToOthers) {
+  int ended = 0;
+  bool isRead = false;
+  for (int i = 0; i < 20; ++i) QBTask::CreateDelay(5000)->Run([&](QBTask&) { ++ended; });
+  Worker::run([] { return true; }, [&](bool is) { isRead = is; });
+  Worker::wait();
+  player->run(1);
+  EXPECT_TRUE(isRead && ended == 0);
+  player->run(5);
+  EXPECT_EQ(ended, 20);
+}
+
 TEST_F(Queues, AFailedOrStoppedTaskFreesItsSlot) {
   struct UntilStopped : QBTaskBase {
     void Execute() override {

@@ -93,11 +93,7 @@ void SoundMgr::Fetch(const std::string& url, Handler<> then) {
   });
 }
 void SoundMgr::PlayOneOf(const std::string& name, int first, int last) {
-  int number = Random::between(first, last);
-  int& before = lastOf[name];
-  if (number == before && first < last) number = number == last ? first : number + 1;  // the same twice sounds broken
-  before = number;
-  PlayClip(name + std::to_string(number));
+  PlayClip(name + std::to_string(Random::between(first, last)));
 }
 void SoundMgr::StopAllClip(std::vector<std::string> exceptions) {
   coming.clear();
@@ -133,11 +129,8 @@ void SoundMgr::Judge(const std::string& name, int first, int last) {
   StopPlayGameAskSound();
 }
 void SoundMgr::PlaySoundGamePass() {  // 5 and 6 praise a single answer
-  int number;
-  do {
-    number = Random::between(1, 10);
-    if (number == 5 || number == 6) number = Random::between(7, 10);
-  } while (number == lastOf["soundcurrect"]);
+  int number = Random::between(1, 10);
+  if (number == 5 || number == 6) number = Random::between(7, 10);
   Judge("soundcurrect", number, number);
 }
 
@@ -194,8 +187,7 @@ void SoundMgr::PlayBGM(const std::string& bgName, bool isGame, float volume) {
       std::any_of(GetBgms().begin(), GetBgms().end(), [&](auto& entry) { return same(entry, bgName); });
   if (!isMusic || same(bgName, "BGMNull")) return StopAllBgClip();
   std::vector<std::string> choice = StringHelper::Split(bgName, '/');
-  if (choice.size() > 1) std::erase(choice, lastTrack);
-  const std::string track = isGame ? lastTrack = Random::pick(choice) : bgName;
+  const std::string track = isGame ? Random::pick(choice) : bgName;
   StopOtherMusic(track);
   if (!Sound::playing(track)) PlayClip(track, true, volume);
 }
@@ -205,8 +197,13 @@ void SoundMgr::PlayPKBGM() {
 }
 void SoundMgr::PauseAllBGMClip() {
   CurPauseBgm.clear();
-  for (const std::string& clip : Sound::playing())  // a game may play a track under a name of its own
-    if (groupOf(clip) == Sound::Music) PauseClip(CurPauseBgm = clip);
+  const std::vector<std::string> known = tracks();
+  for (const std::string& clip : Sound::playing()) {
+    if (groupOf(clip) != Sound::Music) continue;
+    const auto listed = std::ranges::find_if(known, [&](const std::string& track) { return same(track, clip); });
+    CurPauseBgm = listed == known.end() ? clip : *listed;  // a game may play a track under a name of its own
+    PauseClip(clip);
+  }
 }
 void SoundMgr::PlayPauseBGM() {
   if (CurPauseBgm.empty()) return;

@@ -1,8 +1,6 @@
 // Every sound of the app by name: music, effects, voices. The names serve for the constants of SoundName, which only
 // repeated them.
 #pragma once
-#include <map>
-
 #include "app/core/DataTool.h"
 #include "app/core/Singletons.h"
 #include "engine/routine.h"
@@ -55,7 +53,7 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   void PlayClip(SoundEnum sound);
   void PlayEffectSelect() { PlayClip("effectselect"); }
   void PlayEffectConfirm() { PlayClip("effectconfirm"); }
-  void PlayOneOf(const std::string& name, int first, int last);  // "name2": by chance, but not the same twice running
+  void PlayOneOf(const std::string& name, int first, int last);  // "name2", by chance
   void PlaySoundTips() { PlayClip("soundtips"); }
   void PlayEffectCurrect() { PlayOneOf("effectcurrect", 1, 2); }
   void PlayEffectError() { PlayOneOf("effecterror", 1, 2); }
@@ -130,8 +128,6 @@ class SoundMgr : public SingletonMono<SoundMgr> {
 
   std::string GameAskSoundCurrent;
   Routine ask;
-  std::string lastTrack;              // of several that serve one place
-  std::map<std::string, int> lastOf;  // the number that was said last, by the name before it
   bool mute = false;
 };
 

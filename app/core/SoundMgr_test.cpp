@@ -43,6 +43,8 @@ class Sounds : public testing::Test {
 
 TEST_F(Sounds, OneMusicAtATime) {
   sound->PlayBGM("bgmreview");
+  sound->PauseAllBGMClip();
+  EXPECT_EQ(sound->CurPauseBgm, "BGMReview");
   sound->PlayBGM("BGMMain");
   EXPECT_EQ(playing(), "BGMMain");
   for (int i = 0; i < 10; ++i) {
@@ -78,21 +80,13 @@ TEST_F(Sounds, StoppingKeepsMusicAndAwards) {
   sound->StopAllClip({"AskColour"});
   EXPECT_EQ(playing(), "BGMMain SoundAwardCoin");
 }
-TEST_F(Sounds, NoPraiseIsHeardTwiceRunning) {
-  for (int praise = 1; praise <= 11; ++praise)
+TEST_F(Sounds, AWonGameIsNotPraisedLikeASingleAnswer) {
+  for (int praise = 1; praise <= 10; ++praise)
     Sound::add(clips.emplace_back("SoundCurrect" + std::to_string(praise)), Sound::file("BGMMain"));
-  const auto heard = [&] {
-    for (const std::string& clip : clips)
-      if (clip.starts_with("SoundCurrect") && sound->isPlaying(clip)) return clip;
-    return std::string();
-  };
-  std::string last;
   for (int time = 0; time < 60; ++time) {
-    if (time % 2 == 0) sound->PlaySoundGamePass();
-    else sound->PlaySoundCorrect();
-    const std::string now = heard();
-    EXPECT_NE(now, last);
-    last = now;
+    sound->PlaySoundGamePass();
+    EXPECT_TRUE(playing().starts_with("SoundCurrect"));
+    EXPECT_FALSE(sound->isPlaying("SoundCurrect5") || sound->isPlaying("SoundCurrect6"));
     sound->StopAllClip();
   }
 }

@@ -70,6 +70,7 @@ static void openDayUp() {
   QB::Trail->ClickBtn(ID::usrId, "QB_TTXSpendant_button");
   PanelMgr::OpenDaydayUp();
 }
+static void openChallenge() { PanelMgr::OpenChallengeFromHome(); }
 static void openParentClass() { PanelMgr::Open(UIPanelType::ParentClass, {false}); }
 
 struct MapButton {
@@ -108,7 +109,8 @@ static const MapButton buttons[] = {
     {"zhanpanBtn", "QB_mapLucky_button", Panel::Lottery, Type::Lottery, Key::MapLotteyBtnShow, openLottery},
     {"huodongBtn", nullptr, Panel::Web, Type::Activity, Key::MapActivityBtnShow, openActivity},
     {"orderBtn", "QB_mapBriskorder_button", Panel::Order, Type::Order, Key::MapOrderBtnShow, openOrder},
-    {"challengeBtn", "QB_mapChallenge_button", Panel::QBChallenge, Type::Challenge, Key::MapChallengeBtnShow},
+    {"challengeBtn", "QB_mapChallenge_button", Panel::QBChallenge, Type::Challenge, Key::MapChallengeBtnShow,
+     openChallenge},
     {"indieBtn", "QB_mapIndie_button", Panel::QBIndieList, Type::Indie, Key::MapIndieBtnShow},
     {"extraLesson", "QB_mapExtraLesson_button", Panel::ExtraLesson, Type::ExtraLesson, Key::MapExtraLessonBtnShow},
     {"DayDayUp", nullptr, Panel::QBDayDayUp, Type::DayDayUp, nullptr, openDayUp},

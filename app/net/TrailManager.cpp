@@ -59,7 +59,7 @@ void TrailManager::Initialize(const std::string& userId, Handler<bool> complete)
 
 void TrailManager::UploadDeviceInfo() {
   UF_UploadDeviceInfoRequest request;
-  const Vec size = Screen::size();
+  const Vec size = Screen::display();
   request.platform = "mobile";
   request.apkVersion = GlobalConfig::Instance()->VersionCode();
   request.packageName = "qembo";

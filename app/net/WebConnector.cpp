@@ -247,7 +247,7 @@ void WebConnector::AskForToken(Handler<bool> answered, Handler<> failed) {
       Log::Error("NETDEBUG-获取Token失败UF_TokenResponse.code：" + std::to_string(reply.code), LogTags::Net);
       return answered(false);
     }
-    m_Token = reply.data;
+    m_Token = reply.data;  // a secret: the disk learns its time alone
     Preferences::set("tokenTimeStamp", std::to_string(DateTimeTool::GetTimeStamp()));
     answered(true);
   };

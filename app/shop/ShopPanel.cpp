@@ -5,6 +5,8 @@
 #include "app/account/AccountManager.h"
 #include "app/account/PropManager.h"
 #include "app/core/AppConfig.h"
+#include "app/core/Log.h"
+#include "app/core/NamedEnum.h"
 #include "app/core/SoundMgr.h"
 #include "app/core/StringHelper.h"
 #include "app/net/ID.h"
@@ -16,6 +18,8 @@
 #include "engine/tween.h"
 
 namespace app {
+
+NAMED_ENUM(GoodType, tool, pho, skin)
 
 class ShopPanel : public ClosablePanel {
  public:
@@ -35,6 +39,10 @@ class ShopPanel : public ClosablePanel {
   void ToolProtectNumUpdate(int num, const std::string& code) { ToolNumUpdate(*toolProtect, num, code); }
   void HeadStoreUpdate(const std::string& code) { DoCopyMoveObj(code); }
   void CoinNumUpdate(int coins) { coinText->text = std::to_string(coins); }
+  static GoodType ConvertToGoodType(const std::string& text) {
+    if (indexOf(namesOf(GoodType()), text) < 0) Log::Debug("no good is called " + text);
+    return parseEnum(text, GoodType::tool);
+  }
 
  private:
   static constexpr size_t perPage = 8;

@@ -58,11 +58,6 @@ void PopWindowPanel::Show() {
   }
 }
 
-// The back key puts away what only tells something; a question wants its answer.
-void PopWindowPanel::OnBackHandler() {
-  if (!toDoData.btnHandler && !toDoData.cancelHandler) Close();
-}
-
 // The window counts down only while nothing covers it.
 void PopWindowPanel::update() {
   BasePanel::update();

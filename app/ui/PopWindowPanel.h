@@ -29,7 +29,6 @@ class PopWindowPanel : public BasePanel {
   void start() override;
   void update() override;
   void OnEnter(const Args& args) override;
-  void OnBackHandler() override;
 
  private:
   void Show();

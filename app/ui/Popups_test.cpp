@@ -59,8 +59,7 @@ TEST_F(Popups, AMessageIsConfirmedCancelledOrGoesByItself) {
       {"confirm with a handler of its own", "确定", "btn (open); ", true, true, false, -1, false},
       {"cancel", "不要", "cancel; ", true, true, true, -1, true},
       {"nobody answers", "", "close (open); ", true, true, false, 3, true},
-      {"the back key", "back", "close (open); ", false, true, false, -1, true},
-      {"the back key at a question", "back", "", true, false, true, -1, false},
+      {"the back key", "back", "", false, true, false, -1, false},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);

@@ -64,7 +64,8 @@ Routine QBFlowLayoutGroupCreater::CreateCo(Handler<const Buttons&> createComplet
 }
 
 FlowColumn& QBFlowLayoutGroupCreater::NewRow() const {
-  return Elements().GroupItemPrefab->clone(FlowLayoutColumn().content()).get<FlowColumn>();
+  const std::string name = "column" + std::to_string(FlowLayoutColumn().FlowColumnCounts());
+  return Elements().GroupItemPrefab->clone(FlowLayoutColumn().content(), name).get<FlowColumn>();
 }
 
 // Its picture if it has one that can be had, else its name.
