@@ -1,6 +1,7 @@
 #include "service/Store.h"
 
 #include <sqlite3.h>
+#include <sys/stat.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -70,7 +71,20 @@ static std::string reasonOf(int cause, const std::string& otherwise) {
   }
 }
 
+// By this the next start knows that nobody else has touched the file.
+static std::string traceOf(const std::string& path) {
+  struct stat about {};
+  if (stat(path.c_str(), &about) != 0) return {};
+  std::string trace;
+  for (const auto part :
+       {int64_t(about.st_ino), int64_t(about.st_mtim.tv_sec), int64_t(about.st_mtim.tv_nsec), int64_t(about.st_size)})
+    trace += std::to_string(part) + " ";
+  return trace;
+}
+
 Store::Store(const std::string& path) : path_(path) {
+  std::string left;
+  isAsLeft_ = !path.empty() && Files::read(path + ".left", left) && left == traceOf(path);
   const bool endedInOrder = !Files::exists(path + "-wal");  // else a crash or a power cut has left it there
   try {
     if (!path.empty() && !Files::exists(path)) create();
@@ -105,7 +119,10 @@ void Store::refuse(const std::string& why) {
   throw std::runtime_error("cannot use " + path_ + ": " + why);
 }
 
-Store::~Store() { close(); }
+Store::~Store() {
+  close();
+  if (isWhole_ && !path_.empty()) Files::write(path_ + ".left", traceOf(path_));
+}
 void Store::close() {
   isClosing_ = true;
   if (sound_.valid()) sound_.wait();
@@ -148,11 +165,11 @@ static bool isSound(const std::string& path, const std::atomic<bool>& isClosing)
 
 void Store::beginCheck() {
   if (path_.empty()) return;
-  const bool isLarge = Files::size(path_) > longestRead;
+  const bool isAwaited = !isAsLeft_ && Files::size(path_) <= longestRead;
   sqlite3_wal_autocheckpoint(file_, 0);
-  sound_ = std::async(std::launch::async, [this, isLarge] {
+  sound_ = std::async(std::launch::async, [this, isAwaited] {
     const bool isOk = isSound(path_, isClosing_);
-    if (isOk || !isLarge) return isOk;
+    if (isOk || isAwaited) return isOk;
     fprintf(stderr, "serve: cannot use %s: %s\n", path_.c_str(), reasonOf(SQLITE_CORRUPT, {}).c_str());
     std::_Exit(1);  // like a power cut, it takes back nothing that was acknowledged
   });
@@ -160,16 +177,18 @@ void Store::beginCheck() {
 void Store::endCheck() {
   constexpr int usualPages = 1000;  // so long the journal grows
   sound_ = {};
+  isWhole_ = true;
   sqlite3_wal_autocheckpoint(file_, usualPages);
 }
 void Store::expectSound() {
-  if (!sound_.valid() || Files::size(path_) > longestRead) return;
+  if (!sound_.valid() || isAsLeft_ || Files::size(path_) > longestRead) return;
   if (!sound_.get()) refuse(reasonOf(SQLITE_CORRUPT, {}));
   endCheck();
 }
 
 void Store::fail(const std::string& what) {
   cause_ = sqlite3_errcode(file_);
+  if (cause_ == SQLITE_CORRUPT) isWhole_ = false;
   throw std::runtime_error("database: cannot " + what + ": " + sqlite3_errmsg(file_));
 }
 

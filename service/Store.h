@@ -23,9 +23,9 @@ class Store {
   explicit Store(const std::string& path);  // empty: in memory. Throws when the file cannot be used.
   ~Store();
 
-  // Each start reads the whole file, for a copy hides its damage until somebody asks for that page. A household's is
-  // read while the rest starts, and expectSound() throws if it is damaged. A school's takes seconds, beside the work:
-  // if that one is damaged, the service ends.
+  // Each start reads the whole file, for a copy hides its damage until somebody asks for that page: beside the work,
+  // and if it is damaged, the service ends. Only for a file that is not as the last run has left it, such as a copy
+  // that was put back, expectSound() waits, and throws if that is damaged; a school's takes too long even then.
   void expectSound();
   static inline int64_t longestRead = 16 << 20;  // bytes that a start waits for
   static constexpr const char* wayOut =
@@ -63,6 +63,7 @@ class Store {
   std::mutex lock_;
   std::future<bool> sound_;  // while the file is read; nothing may change it then, so that all goes to the journal
   std::atomic<bool> isClosing_ = false;
+  bool isAsLeft_ = false, isWhole_ = false;
 
   void create() const;
   void beginCheck();
