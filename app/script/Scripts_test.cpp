@@ -253,6 +253,20 @@ TEST_F(ScriptTrial, NoLineKeepsAChildOutForAThirdStart) {
   }
 }
 
+TEST_F(ScriptTrial, APageOfTheScriptsAsksForTheAgreementBeforeTheAppDoes) {
+  for (const bool agrees : {false, true}) {  // without an answer the app asks
+    const std::string answer = agrees ? "ID.isAgreeProtocol = true " : "";
+    Offer(
+        "function App.HasPage(name) return name == 'QBService' end\nfunction App.OpenPanel(name, opener) asked = name "
+        ".. "
+        "opener " +
+            answer + "QEMBOLuaBridge.PopPanel(true) end",
+        agrees ? "9.0.1" : "9.0.0");
+    EXPECT_TRUE(Plays("expect \"\"\nstart asking\nsee " + std::string(agrees ? "DayTaskBtn" : "BtnOK") + " 30"));
+    EXPECT_EQ(QBLua::Find("asked").Text(), "QBServiceLoadingPanel");
+  }
+}
+
 TEST_F(ScriptTrial, WhoWaitsForTheScriptsInEachFrameIsNotServed) {
   Serve();
   ASSERT_NE(Start(), "");
