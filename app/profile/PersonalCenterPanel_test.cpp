@@ -76,7 +76,7 @@ TEST_F(Profile, IsEditedByTouchAndKeyboardAndShowsOnTheMap) {
   ASSERT_TRUE(StartToMap());
   Files::makeFolder(PlatformCallBack::AlbumFolder());
   twoColours(PlatformCallBack::AlbumFolder() + "/child.png", 512, 300);
-  ASSERT_TRUE(Tap("personCenterBtn") && Play("see 3-4岁 2"));
+  ASSERT_TRUE(Tap("personCenterBtn") && Play("see btnEditInfo 2"));
   ASSERT_TRUE(Tap("btnEditInfo btnEditPhoto female nameInputField"));
   for (int i = 0; i < 3; ++i) player().press(Key::Backspace);
   ASSERT_TRUE(Play("tap btnSave; see 名称不能为空哦 1; wait 0.5"));

@@ -57,7 +57,7 @@ TEST_F(Challenge, OpensByItsCodeRestsUnderOtherPanelsAndAsksBeforeLeaving) {
   SignIn();
   ASSERT_TRUE(Plays("panel UpdateTips"));
   PanelMgr::InnerOpenGame(402, 4);
-  ASSERT_TRUE(Plays("see 第1关 20\nwait 10"));  // until the question has been heard
+  ASSERT_TRUE(Plays("see 第1关 20"));
   const auto clockRuns = [&] {
     const float before = Game()->timerCount;
     robot->player().run(0.3);
