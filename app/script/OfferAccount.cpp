@@ -47,13 +47,15 @@ static int pushManager(lua_State* lua, const crossing::Target&) {
   return 0;
 }
 
+static int keepManager(lua_State*, const crossing::Target&) { return 0; }  // whatever a script puts in its place
+
 ANNOUNCE(managersForScripts) {
   Offer entry("GameEntry");
   for (const char* name :
        {"Sys",   "UIEvent", "Timer",    "Account", "Prop",      "PK",    "Stage",     "Auth", "Rank",  "SDK",   "Shop",
         "Sign",  "Version", "Story",    "Config",  "PopUp",     "Page",  "Setting",   "Task", "Trail", "Cache", "App",
         "Guide", "Lottery", "Entrance", "Map",     "EyeShield", "Indie", "WebColumn", "Flow", "DayUp", "Order", "Log"})
-    entry.RawGetter(name, {0, pushManager});
+    entry.RawGetter(name, {0, pushManager}).RawSetter(name, {0, keepManager});
   entry.Getter("Lua", [] { return QB::Lua.get(); }).Getter("Event", [] { return QB::Event.get(); });
   Offer("VexoManager").Function("Is", [](Ref<Object> object) {
     return dynamic_cast<VexoManager*>(object.get()) != nullptr;

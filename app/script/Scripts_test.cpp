@@ -399,6 +399,7 @@ TEST_F(Scripts, CallTheAppAndHearBack) {
     assert(require("cjson").decode("[3]")[1] == 3 and require("cjson.safe").decode("?") == nil)
     assert(require("bit").band(6, 3) == 2 and require("lpeg").P("a"):match("ab") == 2 and require("socket.core").gettime())
     assert(QEMBOLuaBridge.GetVersionCode() == 20300 and QEMBOLuaBridge.GetRemainOrderDays() < 0)
+    GameEntry.Account = nil  -- the app keeps its managers
     assert(QEMBOLuaBridge.GetValueOf(GameEntry.Account:GetUserInfo(), "nickname") == "小朋友")
     assert(GameEntry.Stage:GetSystemUnitList(ID.usrId)[1].stages[2].grade == 2)
     assert(GameEntry.Setting == GameEntry.Setting and QEMBOLuaBridge.globalConfig.channelStr == "mobile_qembo")

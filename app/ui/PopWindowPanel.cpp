@@ -53,8 +53,9 @@ void PopWindowPanel::Show() {
   if (!toDoData.cancelBtnText.empty()) txt_cancelBtn->text = toDoData.cancelBtnText;
   delay = toDoData.delay;
   if (const Ref<SoundMgr> sound = SoundMgr::Instance()) {
-    if (toDoData.soundName.empty()) sound->Tell(toDoData.text);
-    else sound->PlayClip(toDoData.soundName);
+    if (toDoData.soundName.empty()) return sound->Tell(toDoData.text);
+    sound->StopAllClipExcludeHit();
+    sound->PlayClip(toDoData.soundName);
   }
 }
 
