@@ -11,7 +11,6 @@
 #include "app/course/Visitor.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/DataMgr.h"
-#include "app/data/SettingManager.h"
 #include "app/home/CourseSelectPanel.h"
 #include "app/home/MapPrimaryPanel.h"
 #include "app/net/WebMgr.h"

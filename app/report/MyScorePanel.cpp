@@ -14,6 +14,7 @@
 #include "app/report/QRMgr.h"
 #include "app/report/UnitEnd.h"
 #include "app/report/UnitReport.h"
+#include "app/share/LearningCard.h"
 #include "app/share/Sharing.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"

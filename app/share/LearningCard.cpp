@@ -24,8 +24,10 @@ static std::string withGap(const char* before, size_t blanks) {  // the unit sta
   return before + std::string(blanks, ' ') + "课程";
 }
 
-bool hasLearntAsMember() { return userIsMember() || user().grade >= GradeTool::levels; }
-void getCourseScore(Handler<const QEMBOUnitScoreInfo&> complete) {
+// Also one whose membership has ended.
+static bool hasLearntAsMember() { return userIsMember() || user().grade >= GradeTool::levels; }
+// The average of the units that were finished as a member, or of the free ones that anybody else has played.
+static void getCourseScore(Handler<const QEMBOUnitScoreInfo&> complete) {
   if (hasLearntAsMember()) return complete(QB::Stage->GetAllUnitAvgScore());
   QB::Stage->GetFreeUnitList(ID::usrId, user().ageGroup(),
                              [complete](const auto&) { complete(QB::Stage->GetAllFreeUnitAvgScore()); });

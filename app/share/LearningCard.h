@@ -9,9 +9,6 @@ namespace app {
 
 using GivenScore = std::optional<QEMBOUnitScoreInfo>;
 
-bool hasLearntAsMember();  // also one whose membership has ended
-// The average of the units that were finished as a member, or of the free ones that anybody else has played.
-void getCourseScore(Handler<const QEMBOUnitScoreInfo&> complete);
 int sumOfAbilities(const QEMBOUnitScoreInfo& scores);
 
 class LearningCard : public Component {

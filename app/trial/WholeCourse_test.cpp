@@ -77,6 +77,7 @@ class WholeCourse : public testing::TestWithParam<bool> {
 
   void PlayTheDaysTask(int unit) {
     Press("DayTaskBtn");
+    Do("wait 1");
     if (robot.player().see("你几岁啦？")) Press("primary");
     Press("startBtn");
     for (const int level : Curriculum::Levels(unit)) Play(unit, level);
