@@ -33,11 +33,10 @@ struct GamePrimaryT34L4 : ZupGameBasePanel {
     RawImage->position = {-1100, 300};
     tween(RawImage, 0.5).xTo(-11);
     Say("T34L4BigTextureEnter");
-    co_await AnswereEnter(0.2);
-    co_await at(1.5);
-    Ask("从上面往下看，是哪一个？", introduction());
-    SetChoices(*tiban);
+    SetChoices(*tiban);  // each may be pressed as it appears
     right = tiban->children()[answerIndex];
+    co_await AnswereEnter(0.2);
+    Ask("从上面往下看，是哪一个？", introduction());
     co_await ChooseRight();
     co_await CorrectCor();
   }

@@ -18,6 +18,14 @@ PLAYER(T34L4) {
   child.pick([&](Node& card) { return topsOf(card.child("view")) == topsOf(child.node("mainView")); });
 }
 
+TEST(T34L4, ACardMayBePressedAsSoonAsItAppears) {
+  GamePlayer play("T34L4");
+  Node& card = play.game->node("tiban").nth(0);
+  ASSERT_TRUE(play.until(10, [&] { return card.active(); }));
+  play.tap(card);
+  EXPECT_TRUE(play.until(3, [&] { return play.game->errorCount + play.game->currectCount == 1; }));
+}
+
 TEST(T34L4, EveryDrawEndsWithThreeDifferentGroupsOfItsCount) {
   Random::seed(1);
   for (const auto& [count, holes] : {std::pair{8, 1}, {10, 1}, {11, 2}, {12, 2}, {15, 0}}) {

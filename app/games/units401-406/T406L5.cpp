@@ -16,7 +16,10 @@ struct GamePrimaryT406L5 : PictureLift {
   std::vector<int> layouts[4];  // for each floor the order in which they come
   int lastLayer = 0;
 
+  GamePrimaryT406L5() { isGameStart = false; }
+
   Routine StartGame(int layer) override {
+    isGameStart = false;  // it tells no time, only whether a layer was passed
     const int floor = layer <= 3 ? layer - 1 : 3 - layer % 2;
     std::vector<int>& order = layouts[floor];
     if (order.empty()) order = Random::distinct(3, 0, 2);
