@@ -7,6 +7,7 @@ namespace eng {
 
 struct Body : Component {
   enum Form : uint8_t { Box, Circle, Capsule, Polygon };
+  friend constexpr int membersOf(Form) { return Polygon + 1; }
   Form form = Box;
   Vec middle, extent;       // in the node's units; extent 0: the node's own size; Circle and Capsule use x as width
   std::vector<Vec> points;  // of a convex polygon

@@ -72,6 +72,7 @@ class TextInput : public Button {
   std::string text, hint;
   int most = 0;  // characters; 0: any number
   enum Kind : uint8_t { Anything, Digits, Password } kind = Anything;
+  friend constexpr int membersOf(Kind) { return Password + 1; }
   bool lines = false;
   FIELDS(Button, text, hint, most, kind, lines)
   Signal<std::string> changed{this}, entered{this};  // at each change; at Enter or when the focus leaves

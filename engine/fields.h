@@ -51,6 +51,7 @@ struct FieldType {
   void (*bind)(void* to, Node& node) = nullptr;                            // sets it, appends to it
   void (*copy)(void* to, const void* from, const Twins& twins) = nullptr;  // into a clone
   bool list = false;
+  int members = 0;  // of an enumeration that tells them: `friend constexpr int membersOf(Align) { return End + 1; }`
 };
 template <class T> constexpr FieldType makeFieldType();
 template <class T> inline constexpr FieldType fieldType = makeFieldType<T>();
@@ -127,15 +128,17 @@ template <class T> constexpr FieldType makeFieldType() {
     return {readRecord, writeRecord, [](void* record, FieldList& list) { static_cast<T*>(record)->fields(list); }};
   else if constexpr (requires { referenceType(static_cast<T*>(nullptr)); })
     return referenceType(static_cast<T*>(nullptr));  // see node.h
-  else if constexpr (__is_enum(T))
-    return {[](const FieldType&, void* to, const Value& from) {
-              int number = 0;
-              bool fits = read(number, from);
-              *static_cast<T*>(to) = T(number);
-              return fits;
-            },
-            [](const FieldType&, const void* from, Value& to) { write(int(*static_cast<const T*>(from)), to); }};
-  else
+  else if constexpr (__is_enum(T)) {
+    FieldType type{[](const FieldType&, void* to, const Value& from) {
+                     int number = 0;
+                     bool fits = read(number, from);
+                     *static_cast<T*>(to) = T(number);
+                     return fits;
+                   },
+                   [](const FieldType&, const void* from, Value& to) { write(int(*static_cast<const T*>(from)), to); }};
+    if constexpr (requires { membersOf(T()); }) type.members = membersOf(T());
+    return type;
+  } else
     return {[](const FieldType&, void* to, const Value& from) { return read(*static_cast<T*>(to), from); },
             [](const FieldType&, const void* from, Value& to) { write(*static_cast<const T*>(from), to); }};
 }

@@ -148,7 +148,7 @@ static constexpr double doubleTap = 0.4;  // seconds
 
 static struct {  // of taps that follow each other on one spot
   Vec place, began;
-  double when = -HUGE_VAL;
+  double when = -HUGE_VAL, lifted = 0;
   int number = 0, finger = 0;
   bool hasPressed = false;  // the first of them fell on a control,
   Ref<Node> pressed;        // which may be gone
@@ -174,7 +174,8 @@ static constexpr double untilSeen = 1.5;  // seconds
 static double askedAnew = HUGE_VAL;       // when, if no taps have begun since
 void Input::asksAnew() { askedAnew = Time::realNow; }
 
-static int countTap(Vec place, int finger) {
+static void countTap(Pointer& pointer) {
+  const Vec place = pointer.place;
   if (!followsTaps(place) || Time::realNow - askedAnew >= untilSeen) {
     const Ref<Node> control = controlAt(place);
     taps = {.began = place, .hasPressed = bool(control), .pressed = control};
@@ -182,8 +183,13 @@ static int countTap(Vec place, int finger) {
   }
   taps.place = place;
   taps.when = Time::realNow;
-  taps.finger = finger;
-  return ++taps.number;
+  taps.finger = pointer.finger;
+  pointer.taps = ++taps.number;
+  pointer.lifted = Time::realNow - taps.lifted;
+}
+bool Input::isSlip(bool mayBeMeantAgain) {
+  constexpr double jerk = 0.15;  // seconds; nobody lifts a finger on purpose for less
+  return current.taps > 1 && (!mayBeMeantAgain || current.lifted < jerk);
 }
 // Something else has come up where the first tap was, such as another view of the page.
 static bool isMeantForWhatIsGone(Vec place) {
@@ -249,7 +255,7 @@ static void press(Finger& finger, const Event& event) {
   finger.place = finger.began = event.place;
   finger.since = Time::realNow;
   finger.helps = isBesideTheLast(event.place) && Time::realNow - taps.when < doubleTap;
-  finger.taps = countTap(event.place, event.finger);
+  countTap(finger);
   finger.down = true;
   noteOthers(finger);
   Input::focusShows = false;
@@ -325,6 +331,7 @@ static void release(Finger& finger, Vec place) {
   slide(finger, {});
   finger.down = false;
   lastPress = Time::realNow;
+  if (finger.finger == taps.finger) taps.lifted = Time::realNow;
   const bool isTap = !dragged && !finger.helps && !isResting(finger);
   if (touch && !touch->usable() && !touch->atOnce) finger.shut = touch;  // it was open for a moment only
   if (isTap && finger.shut) tellEarly(finger);
@@ -468,6 +475,19 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
   return search.best();
 }
 
+static struct {  // the latest key
+  Key key = Key::Count;
+  double when = -HUGE_VAL, lifted = 0;
+} latest;
+static void countPress(Key key) {
+  const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
+  current = {};
+  current.taps = 1 + isAgain;
+  current.lifted = Time::realNow - latest.lifted;
+  latest.key = key;
+  latest.when = Time::realNow;
+}
+
 static void press(Key key, bool repeated) {
   Ref<Touch> touch;
   if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::touchOf(*Input::focus);
@@ -482,8 +502,7 @@ static void press(Key key, bool repeated) {
     current = {};
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
-    current.since = Time::realNow;
-    current.taps = countTap(current.place, current.finger);
+    countTap(current);
     click(*touch);
   }
 }
@@ -516,7 +535,9 @@ static void handleEvent(const Event& event) {
       const int key = int(event.key);
       const bool repeated = std::exchange(keyHeld[key], event.down);
       if (event.down && !repeated) inFrame[key] = inStep[key] = Input::focusShows = true;
+      if (event.down && !repeated) countPress(event.key);
       if (event.down) press(event.key, repeated);
+      else taps.lifted = latest.lifted = Time::realNow;
       break;
     }
     case Event::Text:
@@ -561,6 +582,7 @@ void InputPass::clear() {
   mouse = {};
   current = {};
   taps = {};
+  latest = {};
   lastPress = -HUGE_VAL;
   askedAnew = HUGE_VAL;
   isNewPage = false;

@@ -14,6 +14,7 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   double since = 0;         // when it went down, in real seconds
   Ref<Node> pressed;        // the node that took the press
   int taps = 1;             // 2 for the second half of a double tap, and so on for a child that taps and taps
+  double lifted = 0;        // seconds for which nothing pressed there since the tap before
 };
 
 struct Input {
@@ -32,6 +33,9 @@ struct Input {
   static constexpr int mostFingers = 10;
   static constexpr float slip = 28;  // 5 mm: farther than a small finger slips as it taps. Beyond it begins a drag.
   static int fingersDown();
+  // Small hands tap twice, or on and on, where they mean once: this press belongs to the one before it. Where the same
+  // may be meant again at once, as two equal coins are, that holds for the quickest alone.
+  static bool isSlip(bool mayBeMeantAgain);
 
   static Ref<Node> focus;                // a press moves it to the control under the finger, or to none
   static inline bool focusShows = true;  // a finger hides its mark until the next key

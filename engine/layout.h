@@ -6,6 +6,7 @@ namespace eng {
 
 struct Layout : Component {
   enum Align : uint8_t { Start, Middle, End };
+  friend constexpr int membersOf(Align) { return End + 1; }
   float gap = 0, left = 0, right = 0, top = 0, bottom = 0;  // padding
   bool fit = false;                                         // the node becomes as large as its content
   Align across = Middle, along = Middle;

@@ -6,6 +6,7 @@ namespace eng {
 
 struct Particles : Component {
   enum Kind : uint8_t { Stars, Confetti, Bubbles, Snow, Sparkle, Smoke, Splash, Hearts };
+  friend constexpr int membersOf(Kind) { return Hearts + 1; }
   Kind kind = Stars;
   int count = 24;
   bool loop = false;  // goes on; otherwise it bursts once when shown

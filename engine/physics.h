@@ -58,6 +58,7 @@ class RigidBody : public Component {
 class Collider : public Component {
  public:
   enum Form : uint8_t { Box, Circle, Line };
+  friend constexpr int membersOf(Form) { return Line + 1; }
   Form form = Box;
   Vec middle, extent;       // extent 0: the node's own size; a Circle uses x as its width
   std::vector<Vec> points;  // of a Line, which stops things on both of its sides

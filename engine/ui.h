@@ -23,6 +23,7 @@ struct Picture : Component {
   bool keepShape = false;  // as large as fits, instead of stretching
   bool covers = false;     // as small as covers all, instead of stretching: backgrounds
   enum Fill : uint8_t { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise } fill = Whole;
+  friend constexpr int membersOf(Fill) { return Clockwise + 1; }
   float filled = 1;  // how much of it shows, 0 to 1, when fill is not Whole
   FIELDS(Component, image, tint, flipX, flipY, tiled, keepShape, covers, fill, filled)
   void nativeSize();  // gives the node the picture's own size
@@ -33,6 +34,7 @@ inline std::string& imageOf(Node& node) { return node.get<Picture>().image; }
 // Marks inside the text: <b>bold</b>, <c=#FF5D6E>coloured</c>. Anything else in angle brackets is plain text.
 struct Text : Component {
   enum Align : uint8_t { Center, Left, Right };
+  friend constexpr int membersOf(Align) { return Right + 1; }
   std::string text;
   float size = 32;
   bool black = false;  // the heavier of the two weights

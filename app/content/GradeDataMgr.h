@@ -46,7 +46,6 @@ struct GradeDataMgr : Singleton<GradeDataMgr> {
   bool CheckChallengeUnit(int unit) const { return ChallengeClgUnit() >= unit; }
 
   // ---- for others: nothing in the app calls these ----
-  // Grade() serves for GetGrade, for it is the same in every stage.
   static int GradeChallenge() { return std::min(Grade() + 1, 180); }  // the next one, at most the last of unit 36
   static bool IsFinsihAllUnit() { return GetFinishUnit() >= UNIT_MAX; }
   static bool GetFinishAllOrdedLesson();  // all that the family has bought

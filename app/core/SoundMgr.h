@@ -1,5 +1,4 @@
-// Every sound of the app by name: music, effects, voices. The names serve for the constants of SoundName, which only
-// repeated them.
+// Every sound of the app by name: music, effects, voices.
 #pragma once
 #include "app/core/DataTool.h"
 #include "app/core/Singletons.h"

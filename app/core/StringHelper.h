@@ -1,6 +1,4 @@
 // Texts as the screens and the servers want them.
-// What else others were promised is here by another name: std::filesystem serves for FileHelper, the containers' own
-// methods for ArrayTool and DictionaryExtension, nameOf() for EnumExtension, AppendUrlParam() for AddQuery.
 #pragma once
 #include <string>
 #include <string_view>

@@ -10,8 +10,6 @@ struct TransformExtension {  // a hidden one keeps its place and goes on running
   static void Hide(Node& node) { node.scale = {}; }
 };
 
-// The edges of a control follow from Node::frame() and its size, which serve for UIRectExtends, SelectableExtends and
-// UICanvasHelper.
 struct UITool {
   // Of a button: its child "Finger" shows and moves, its child "btnImage" is larger, or plays its clip "select".
   static void SetFinger(Component& btnMono);

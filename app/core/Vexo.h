@@ -24,8 +24,7 @@ struct Vexo {
   static VexoManager* GetManager(const ComponentType& type);
 };
 
-// Drives the registry. How many frames a second there are is the screen's matter: Screen::keepLively() serves for
-// FrameRate.
+// Drives the registry. How many frames a second there are is the screen's matter (Screen::keepLively).
 class BaseManager : public VexoManager {
  public:
   void update() override;

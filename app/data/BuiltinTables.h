@@ -116,7 +116,6 @@ struct CityJsonMgr : BaseJson<CityJsonMgr, rows::CityJson> {
   CityJsonMgr() : BaseJson("city") {}
   std::string GetCityName(const std::string& cityCode) const;  // the code itself when it is not known
 };
-// Serves for BuildChannelConfigComponent, too, whose own table told nobody anything.
 struct ChannelConfigJsonMgr : BaseJson<ChannelConfigJsonMgr, rows::ChannelConfigJson> {
   ChannelConfigJsonMgr() : BaseJson("ChannelConfigJson") {}
   int FindChannel(ChannelEnum channel) const;  // -1: there is none

@@ -28,8 +28,8 @@ struct Ways {                  // in which a game differs from most: PLAYER(T4L1
   bool misses = true;          // false: it counts no wrong answers
   bool loses = true;           // false: a battle or a layer cannot be lost
   bool stumbles = false;       // true: a child who means well may miss, and one slip may count twice
-  bool eachTap = false;        // true: it means both halves of a double tap, as on a number pad
   bool hurries = false;        // true: who lies long on the glass, or taps on and on, comes too late
+  bool eachTap = false;        // true: it asks for two quick taps, and means both
   bool oneHand = false;        // true: it waits while a second finger lies on the screen
   int battleRound = 2;         // 0: it is never played in a battle
   double longest = 600;        // seconds that a lesson, a battle or a layer takes this player at most

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "app/core/SoundMgr.h"
-#include "engine/clock.h"
+#include "app/gameshell/LessonGame.h"
 
 namespace app {
 
@@ -19,59 +18,27 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     const Ref<Button> known = thing->has<Button>();
     Button& button = known ? *known : thing->add<Button>();
     thing->solid = true;
-    button.click.add([this, thing] {
-      if (IsMeant()) Take(thing);
-    });
-    button.early.add([this, thing] {
-      if (IsMeant()) Keep(thing);
-    });
+    button.click.add([this, thing] { Press(thing, true); });
+    button.early.add([this, thing] { Press(thing, false); });
   }
   choices = std::move(things);
   focused = choices.empty() ? Ref<Node>() : choices.front();
 }
 
-// Who means the same thing again lifts the finger for longer than a hand that slips into a double tap.
-bool Choices::IsMeant() {
-  constexpr double doubleTap = 0.2;  // seconds at most
-  const double lifted = Input::pointer().since - std::exchange(lastPress, Time::realNow);
-  return Input::pointer().taps == 1 || (takesRepeats && lifted >= doubleTap);
+void Choices::Press(Ref<Node> thing, bool isOpen) {
+  const bool isBeingJudged = thing == taken && !takesRepeats;
+  if (Input::isSlip(takesRepeats)) return;
+  if (isOpen) game.Choice(taken = thing);
+  else if (!isBeingJudged && !thing->get<Button>().atOnce) Keep(thing, game.Turn());
 }
-
-void Choices::Take(Ref<Node> thing) {
-  if (!keepsOrder) early.clear();
-  if (!takesRepeats) std::erase(early, thing);
-  take(taken = thing);
-}
-void Choices::Keep(Ref<Node> thing) {
-  if (thing == taken && !takesRepeats) return;  // it is just being judged
-  if (!keepsOrder) early.clear();
-  if (std::ranges::count(early, thing) > 0 && !takesRepeats) return;
-  early.push_back(thing);
-  SoundMgr::Instance()->PlayEffectConfirm();  // it was heard, and counts in a moment
-}
-bool Choices::IsAnswer(Ref<Node> thing) const {
-  return thing && isOpen(*thing) && std::ranges::count(choices, thing) > 0;
-}
-bool Choices::HasEarly() const {
-  return std::ranges::any_of(early, [this](const Ref<Node>& thing) { return IsAnswer(thing); });
-}
+bool Choices::HasEarly() const { return Holds(game.Turn()); }
 void Choices::TakeEarly() {
-  if (early.empty()) return;
-  const Ref<Node> thing = early.front();
-  early.erase(early.begin());
-  if (IsAnswer(thing)) Take(thing);
+  const std::optional<Ref<Node>> thing = Take(game.Turn());
+  if (thing && *thing && isOpen(**thing) && std::ranges::count(choices, *thing) > 0) game.Choice(taken = *thing);
 }
-void Choices::Forget() {
-  ++question;
-  early.clear();
-  taken = {};
-}
-void Choices::Heed() {
-  if (std::exchange(heeded, question) != question) Input::asksAnew();
-}
+void Choices::BeginQuestion() { taken = {}; }
 
 void Choices::BeginRound() {
-  Forget();
   beginsAnew = true;
   if (std::ranges::count(choices, Input::focus) > 0) Input::focus = {};
 }
@@ -83,7 +50,6 @@ void Choices::SetOpen(bool open) {
     if (choice) choice->get<Button>().setEnabled(open);
   if (!open) return;
   beginsAnew = false;
-  Heed();
   Link();
   if (!focused || !isOpen(*focused)) focused = GetNearestCheckTarget(focused);
   if (focused) Input::focus = focusBefore = focused;

@@ -1,7 +1,6 @@
 // A delayed call that belongs to a thing: it stands still while that is hidden, and ends with it. A game that wants
 // neither uses after().
-// Promised to others: nothing in the app itself uses this. What is shown has its place at once, so setActive() serves
-// for DoAndDelayShowSceneObject and its like; Body::begin and end (engine/contacts.h) serve for triggerObj.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include "engine/node.h"
 

@@ -72,9 +72,8 @@ Routine LessonGame::PlayRounds() {
 void LessonGame::BeginRound(int round) {
   currentRound = round;
   idle = 0;
-  listens = false;
-  // Who lost by looking on has not understood: it hears and sees once more what to do, and nothing comes before.
-  if (!hasPressed) shownHow = hasListened = false;
+  listening.BeginRound();
+  BeginQuestion();
   choices.BeginRound();
 }
 void LessonGame::BeginLayers() {
@@ -101,7 +100,8 @@ void LessonGame::ClearLayer() {
   cuo->setActive(false);
   if (const Ref<Node> wipe = node().find("HuanChang")) wipe->setActive(false);
   chosen = {};
-  undecided = settled = isPass = listens = false;
+  undecided = settled = isPass = false;
+  listening.End();
   layerCleared();
 }
 
@@ -129,36 +129,26 @@ void LessonGame::Report(bool isWin) {
 
 Routine LessonGame::Act() {
   OpenCtrl();
-  choices.Heed();
+  Heed();
   Ready();
   return UntilDecided(Routine());
 }
 Routine LessonGame::Ready() {
   ShowHowAtFirst();
-  const bool isTheFirst = !firstAnswerDecides() && currentRound <= 1;
-  if (isTheFirst && !std::exchange(hasListened, true)) listens = true;
-  while (listens) co_await nextFrame();
+  if (!firstAnswerDecides() && currentRound <= 1) listening.Begin();
+  while (listening.isOn()) co_await nextFrame();
 }
 // A finger or a key ends it at once. The press itself waits for the next frame, when all that has rested is open: so
 // not even the first one is in vain.
 void LessonGame::EndListening(bool& waits) {
-  if (GetPause()) return;
-  hasPressed = true;
-  if (!listens) return;
-  listens = false;
+  if (GetPause() || !listening.EndByPress()) return;
   RestartIdle();
   waits = true;
-}
-bool LessonGame::IsListening() const {
-  if (!listens || Input::fingersDown() > 0) return false;
-  for (int key = 0; key < int(Key::Count); ++key)
-    if (Input::pressed(Key(key))) return false;
-  return true;
 }
 void LessonGame::ListenOn() {
   if (owesQuestion && !IsGuiding) AskAloud();
   if (IsListening() && (!voice->isQuiet() || hand->isBusy())) return;
-  listens = false;
+  listening.End();
   RestartIdle();
 }
 Routine LessonGame::UntilDecided(Routine play) {
@@ -206,6 +196,14 @@ void LessonGame::SetChoices(std::vector<Ref<Node>> things) {
   choices.Set(std::move(things));
   SetCanChoice(false);
 }
+void LessonGame::BeginQuestion() {
+  ++asks;
+  choices.BeginQuestion();
+}
+// Also who taps on and on is heard once by each question, as soon as it is open.
+void LessonGame::Heed() {
+  if (std::exchange(heeded, asks) != asks) Input::asksAnew();
+}
 void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first) {
   std::ranges::stable_partition(things, [=](Ref<Node> thing) { return thing == first; });
   SetChoices(std::move(things));
@@ -214,7 +212,9 @@ void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first) 
 void LessonGame::SetCanChoice(bool can) {
   canChoice = can && !settled;
   choices.SetOpen(canChoice);
-  if (canChoice) RestartIdle();
+  if (!canChoice) return;
+  Heed();
+  RestartIdle();
 }
 
 Routine LessonGame::Choose() {
@@ -243,11 +243,11 @@ void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
 
 void LessonGame::update() {
   if (GetPause()) return;
-  if (listens) ListenOn();
+  if (listening.isOn()) ListenOn();
   if (canChoice) choices.TakeEarly();
   if (isGameStart && (countsFeedback || canChoice || isControl)) timerCount += float(Time::delta);
   if (IsPlaying() && !settled) GameUpdate();
-  if (listens || (!canChoice && !(isControl && undecided))) return;
+  if (listening.isOn() || (!canChoice && !(isControl && undecided))) return;
   if (canChoice && choices.MoveFocus()) RepeatQuestion();  // its line stands above them all
   KeepAsking();
   idle += Time::delta;
@@ -261,7 +261,7 @@ void LessonGame::update() {
 // ---- showing a child who cannot read what to do ----
 
 void LessonGame::ShowHowAtFirst() {
-  if (!std::exchange(shownHow, true)) BeginShowing();
+  if (listening.TakeShowing()) BeginShowing();
 }
 void LessonGame::BeginShowing() {
   if (!showsHow || IsPk() || IsGuiding || ByRemote() || hand->isBusy()) return;

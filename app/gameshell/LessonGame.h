@@ -12,6 +12,7 @@
 
 #include "app/gameshell/Choices.h"
 #include "app/gameshell/GameBasePanel.h"
+#include "app/gameshell/Listening.h"
 #include "engine/anim.h"
 #include "engine/input.h"
 #include "engine/random.h"
@@ -50,7 +51,7 @@ class LessonGame : public GameBasePanel {
   bool TakesPresses() const { return isControl && !GetPause(); }
   bool IsControl() const { return TakesPresses() && !IsListening(); }
   bool IsPlaying() const { return (undecided || canChoice) && !GetPause() && !IsListening(); }  // Act() or Choose()
-  bool IsListening() const;     // the child hears what to do, see Ready()
+  bool IsListening() const { return listening.isUndisturbed(); }  // to what there is to do, see Ready()
   void Acted();                 // the child has made a move: a hint ends, and the next one waits anew
   Signal<> layerCleared{this};  // the host has named another layer
 
@@ -65,7 +66,10 @@ class LessonGame : public GameBasePanel {
   static bool ByRemote() { return Input::focusShows; }                  // the latest input was a key, not a finger
   Ref<Node> chosen;
   bool canChoice = false;
-  Choices choices{{this, &LessonGame::Choice}};
+  Choices choices{*this};
+  // What the child does while a thing is shut counts when that opens, as long as this number stays: until an answer is
+  // judged, or something else is asked.
+  int Turn() const { return asks + errorCount + (choices.keepsOrder ? 0 : currectCount); }
 
  protected:
   virtual Routine Play() = 0;  // the whole game
@@ -99,8 +103,9 @@ class LessonGame : public GameBasePanel {
   void Ask(const std::string& text, const std::string& clip);
   void Ask(const std::string& text) { Ask(text, text); }  // a voice of the scene that goes by its own words
   void Show(const std::string& text);                     // the line alone
-  void EndQuestion();                                     // line and voice go; the frames do this when a round is won
-  void Say(const std::string& clip) const;                // any sound of the game
+  void BeginQuestion();  // another is asked, in the same words; Ask() and EndQuestion() tell that by themselves
+  void EndQuestion();    // line and voice go; the frames do this when a round is won
+  void Say(const std::string& clip) const;  // any sound of the game
   static void Hush(const std::string& clip);
   void Tell(const std::string& text, const std::string& clip);  // what is no question
   // A friend steps in from the right, tells that, if there is a clip, and leaves after so many seconds there.
@@ -180,6 +185,7 @@ class LessonGame : public GameBasePanel {
   void Begin();
   void Report(bool isWin);
   void ShutInput();
+  void Heed();
   void ShowHowAtFirst();
   void ListenOn();
   void RestartIdle() { idle = tipsRunOn ? idle : 0; }
@@ -200,12 +206,13 @@ class LessonGame : public GameBasePanel {
   bool owesQuestion = true;    // it is spoken as soon as the child may answer
   int errorsHeard = 0;         // those after which it was
   int errorsBefore = 0;        // when it was new
+  int asks = 0;                // how many questions there were
+  int heeded = -1;             // the last of them that was open
   double idle = 0, sinceAsked = 0;
   double lastMove = -HUGE_VAL;
   Ref<HelpingHand> hand;
   int marksShown = 0;
-  bool shownHow = false, listens = false, hasListened = false;
-  bool hasPressed = false;  // the child has touched or pressed anything at all
+  Listening listening;
   bool isControl = false, undecided = false, settled = false;
   bool started = false, invited = false, begun = false, beginsWithLayer = false;
   long layersBegan = -1;  // the frame

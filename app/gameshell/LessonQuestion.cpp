@@ -61,8 +61,8 @@ void LessonGame::Show(const std::string& text) {
 }
 
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
+  if (clip != asked || text != question->child("Text").get<Text>().text) BeginQuestion();
   Show(text);
-  if (clip != asked) choices.Forget();
   asked = clip;
   errorsBefore = errorCount;
   AskAloud();
@@ -100,7 +100,7 @@ Routine LessonGame::Present(Ref<Node> speaker, double stays, std::string text, s
 }
 
 void LessonGame::EndQuestion() {
-  choices.Forget();
+  BeginQuestion();
   voice->ForgetQuestion();
   question->setActive(false);
   owesQuestion = true;

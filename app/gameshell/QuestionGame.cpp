@@ -27,7 +27,6 @@ Routine QuestionGame::PlayLayer(int question) {
   Log::Debug("第" + std::to_string(question) + "题");
   isPass = false;
   while (!isPass) {
-    choices.Forget();
     co_await ShowSubject(question);
     do {
       co_await Choose();

@@ -22,10 +22,7 @@ Routine StageGame::PlayLayer(int layer) {
   co_await AskStage();
   while (isPass ? !IsStageDone() : !firstAnswerDecides()) {
     if (introducesAgain) Say(introduction());
-    if (startsAgain && !isPass) {
-      choices.Forget();
-      co_await StartGame(gameLayer);
-    }
+    if (startsAgain && !isPass) co_await StartGame(gameLayer);
     co_await AskStage();
   }
 }

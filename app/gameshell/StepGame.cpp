@@ -29,13 +29,13 @@ Routine StepGame::Wrong(double lasts) {
   Miss();
   co_await seconds(lasts);
 }
-Routine StepGame::Won(double praiseAt, double lasts) {
+Routine StepGame::Won(double praiseAt, double lasts, double then) {
   CountRight();
   EndQuestion();
   isPass = true;
   if (praiseAt > 0) co_await at(praiseAt);
   Verdict(true);
-  ShowRounds(currentRound, lasts - praiseAt);
+  ShowRounds(currentRound, lasts - praiseAt + then);
   co_await at(lasts);
 }
 void StepGame::Comfort() {

@@ -1,6 +1,7 @@
-// A game is explained once each time its view comes up, and not again from level to level. Nobody loses a single level
-// by listening: its clock, which asks Last() each frame, stands still until the words are said and the child has had a
-// look, or until it acts. In a challenge, which is ranked, the clock runs on.
+// A game is explained once each time its view comes up, and not again from level to level, but to a child that does
+// nothing for a while. Nobody loses a single level by listening: its clock, which asks Last() each frame, stands still
+// until the words are said and the child has had a look, or until it acts. In a challenge, which is ranked, the clock
+// runs on.
 #pragma once
 #include <utility>
 
@@ -18,8 +19,15 @@ class FirstWords {
     SoundMgr::Instance()->PlayClip(clip);
     isListening = !isRanked;
     looking = 4;
+    idle = 0;
   }
   bool Last() {
+    constexpr double isStuck = 20;  // seconds
+    idle = ChildActs() ? 0 : idle + Time::delta;
+    if (idle > isStuck) {
+      SoundMgr::Instance()->PlayClip(clip);
+      idle = 0;
+    }
     if (isListening && !Sound::playing(clip)) looking -= Time::delta;
     isListening = isListening && looking > 0 && !ChildActs();
     return isListening;
@@ -39,6 +47,7 @@ class FirstWords {
   std::string clip;
   bool isEnableFirst = true, isListening = false;
   double looking = 0;  // seconds, once the words are said
+  double idle = 0;
 };
 
 }  // namespace app

@@ -71,7 +71,7 @@ struct PanelMgr {
   PANEL_ROUTE(OpenContentVideo, std::string /*code*/, bool /*isFree*/, std::string /*sourceCode*/);
   PANEL_ROUTE(OpenSingleVideo, bool /*isFree*/, std::string /*code*/, int /*freeCount*/, std::string /*sourceCode*/);
   PANEL_ROUTE(OpenContentPkg, std::string /*code*/);
-  PANEL_ROUTE(OpenH5FromHome, std::string /*path*/);  // there are no albums: OpenAlbumFromHome never led anywhere
+  PANEL_ROUTE(OpenH5FromHome, std::string /*path*/);
   PANEL_ROUTE(OpenParentClassPanelApplet, );
   static void OpenOfflinePanel(bool isClose, UIPanelType sourcePanel);
   // What a web page asks for by name. False: the app has no such page. The web pages close, and it opens.

@@ -58,7 +58,7 @@ struct ItemData {
   Ref<Node> itemRect;
   int index = 0;
 };
-class ScrollViewLoop : public ScrollList {  // which serves for VerticalScroll and its ItemArray, too
+class ScrollViewLoop : public ScrollList {
  public:
   Signal<ItemData> OnChange{this};  // fill this row with entry `index`
   void SetItemNum(int itemNum) { Resize(itemNum); }
@@ -125,10 +125,9 @@ class QBInfinityGridLayoutGroup : public ScrollList {
 // Slides the scroll view below it to a place, 0 to 1, in half a second; meanwhile its entries take no input.
 class QBScrollBarLerp : public Component {
  public:
-  Handler<Ref<Node>> lerpEndCallback;  // hears of the button that the slide was for; serves for IScrollBarAction
+  Handler<Ref<Node>> lerpEndCallback;  // hears of the button that the slide was for
   void SetScrollBarValue(float value, Ref<Node> selectBtn);
-  // Bounds of the page, of so many entries, that shows an entry. Promised to others. Their SetSelectIndex slid nothing:
-  // ScrollList keeps the focus in sight.
+  // Bounds of the page, of so many entries, that shows an entry. Promised to others.
   static int GetMaxIndex(int singleCount, int selectIndex);
   static int GetMinIndex(int singleCount, int selectIndex, int minIndex);
   void hidden() override { Lock(false); }

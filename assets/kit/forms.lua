@@ -169,11 +169,10 @@ function skin_friend(t)
     end) }, "size mood arms ground own")
 end
 
--- keypad{"pad", columns = 11}: "qingchuButton", which wipes, and "button0" to "button9"; in each, "logicButton" feels the finger
+-- keypad{"pad", columns = 11}: "qingchuButton", which wipes, and "button0" to "button9"
 function keypad(t)
   local function key(name, o)
     o[1], o.w, o.h, o.r, o.font = name, 92, 96, 26, 52
-    o[2] = node { "logicButton", size = 104, solid = true, run = { Touch = {} } }
     return button(o)
   end
   local keys = each(10, function(n) return key("button" .. n - 1, { text = tostring(n - 1), color = "white" }) end)

@@ -26,10 +26,7 @@ void Differences::Set(Node& own, Ref<Node> other, const std::vector<int>& differ
 }
 
 bool Differences::Find(Ref<Node> spot) {
-  if (std::erase(unfound, spot) == 0) {
-    game().choices.Forget();  // it looks anew
-    return false;
-  }
+  if (std::erase(unfound, spot) == 0) { return false; }
   Show(spot, !mends, true);
   ShowTally();
   return true;

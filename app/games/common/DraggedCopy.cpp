@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "engine/world.h"
-
 namespace app {
 
 void DraggedCopy::Offer(Ref<Node> thing) {
@@ -13,13 +11,10 @@ void DraggedCopy::Offer(Ref<Node> thing) {
   touch.dragBegin.add([this, thing] { Begin(thing); });
   touch.drag.add([this, thing](Vec finger) { Follow(thing, finger); });
   touch.dragEnd.add([this, thing] { End(thing); });
-  touch.earlyDrag.add([this, thing] {
-    early = Drop{thing, Input::pointer().place * (1 / World::unit)};
-    earlyFor = game().choices.Question();
-  });
+  touch.earlyDrag.add([this, thing] { early.Keep(Drop::byFinger(thing), game().Turn()); });
 }
 
-std::optional<DraggedCopy::Drop> DraggedCopy::TakeDrop() { return std::exchange(drop, {}); }
+std::optional<DroppedThing> DraggedCopy::TakeDrop() { return std::exchange(drop, {}); }
 
 void DraggedCopy::Begin(Ref<Node> thing) {
   if (held || !game().canChoice || game().GetPause()) return;
@@ -55,11 +50,11 @@ void DraggedCopy::End(Ref<Node> thing) {
 
 void DraggedCopy::update() {
   if (held && !game().canChoice) Clear();
-  if (early && game().canChoice && !game().GetPause()) DropEarly();
+  if (!game().canChoice || game().GetPause()) return;
+  if (const std::optional<Drop> dragged = early.Take(game().Turn())) DropEarly(*dragged);
 }
-void DraggedCopy::DropEarly() {
-  const Drop dragged = *std::exchange(early, {});
-  if (earlyFor != game().choices.Question() || !dragged.thing || !dragged.thing->running()) return;
+void DraggedCopy::DropEarly(const Drop& dragged) {
+  if (!dragged.thing || !dragged.thing->running()) return;
   const Ref<Node> choice = choiceAt(dragged.thing, node().frame().in(dragged.worldPlace));
   if (!choice) return;
   drop = dragged;

@@ -21,11 +21,7 @@ class DraggedCopy : public Mechanic {
   bool lifts = false;     // the thing itself is not seen while its copy is away
   FIELDS(Mechanic, backTime, lifts)
 
-  struct Drop {
-    Ref<Node> thing;
-    Vec worldPlace;
-  };
-
+  using Drop = DroppedThing;
   void Offer(Ref<Node> thing);                                    // once; its child "picture" is what is copied
   std::function<Ref<Node>(Ref<Node> thing, Vec place)> choiceAt;  // the place in this node's units; absent: none
   std::optional<Drop> TakeDrop();                                 // what made the latest choice, told once
@@ -37,15 +33,14 @@ class DraggedCopy : public Mechanic {
 
  private:
   void Clear() override;
-  void DropEarly();
+  void DropEarly(const Drop& dragged);
   void Begin(Ref<Node> thing);
   void Follow(Ref<Node> thing, Vec finger);
   void End(Ref<Node> thing);
 
   Ref<Node> held, look, copy;
   std::optional<Drop> drop;
-  std::optional<Drop> early;  // the last one while the choices were shut,
-  int earlyFor = 0;           // for this question
+  Early<Drop> early;
 };
 
 }  // namespace app

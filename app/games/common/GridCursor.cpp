@@ -61,11 +61,8 @@ void GridCursor::update() {
   // An arrow key in a moment when the board is shut must not leave the next OK on the way back.
   const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn";
   if (isOnTheWayBack && !cursor.active() && game().IsPlaying()) Input::focus = {};
-  if (early && game().IsControl()) PressEarly();
-}
-void GridCursor::PressEarly() {
-  const Cell cell = *std::exchange(early, {});
-  if (earlyFor == game().choices.Question()) Press(cell);
+  if (!game().IsControl()) return;
+  if (const std::optional<Cell> cell = early.Take(game().Turn())) Press(*cell);
 }
 
 Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().in(place * (1 / World::unit))); }
@@ -93,17 +90,13 @@ bool GridCursor::Step(Cell way) {
 }
 
 void GridCursor::Tap(Cell cell) {
-  if (eachTap || Input::pointer().taps == 1) Press(cell);
+  if (eachTap || !Input::isSlip(game().choices.takesRepeats)) Press(cell);
 }
 void GridCursor::Press(Cell cell) {
-  if (!game().IsControl()) {
-    if (early != cell) SoundMgr::Instance()->PlayEffectSelect();
-    early = cell;
-    earlyFor = game().choices.Question();
-    return;
-  }
+  if (!game().IsControl()) return early.Keep(cell, game().Turn());
   if (!IsOpen(cell)) return;
-  if (!eachTap || Input::focusShows) MoveTo(cell);  // else the next tap would meet the ring, and count as a slip
+  // Else the next tap would meet the ring, and count as a slip.
+  if (!game().choices.takesRepeats || Input::focusShows) MoveTo(cell);
   game().Acted();
   pressed(cell);
 }

@@ -7,7 +7,6 @@
 //   piece.clone(board->node()).position = board->grid.PlaceOf(cell);
 #pragma once
 #include <functional>
-#include <optional>
 
 #include "app/games/common/Grid.h"
 #include "app/games/common/Mechanic.h"
@@ -21,7 +20,7 @@ class GridCursor : public Mechanic {
   Handler<Cell, Cell> swiped;          // from that cell, one step in that way
   std::function<bool(Cell)> isOpen;    // unset: all. The ring leaps over the others, and they cannot be pressed.
   std::function<bool(Cell)> takesWay;  // true: the game has used this arrow key itself, as for a piece that is held
-  bool eachTap = false;                // the second half of a double tap is a press of its own, and no slip
+  bool eachTap = false;                // for a game that asks for two quick taps
   bool leadsOut = false;               // at the board's edge the arrow keys lead on to the buttons beside it
 
   void Set(int columns, int rows, float cellSize = 0);  // 0: as in the scene. The ring goes to the first open cell.
@@ -38,10 +37,8 @@ class GridCursor : public Mechanic {
   void Tap(Cell cell);
   void Press(Cell cell);
   void Swipe();
-  void PressEarly();
   Cell at;
-  std::optional<Cell> early;  // the last press while the board was shut,
-  int earlyFor = 0;           // for this question
+  Early<Cell> early;
 };
 
 }  // namespace app

@@ -10,7 +10,7 @@ namespace app {
 namespace {
 
 struct Open : BareGame<ActionGame> {
-  using LessonGame::right, LessonGame::tipsAlways, LessonGame::tipMaxTime;
+  using LessonGame::EndQuestion, LessonGame::right, LessonGame::tipsAlways, LessonGame::tipMaxTime;
   Routine StartGame(int) override { co_return; }
 };
 struct Mechanics : testing::Test {
@@ -38,14 +38,14 @@ TEST_F(Mechanics, ABoardIsPressedByFingerAndByRemote) {
   EXPECT_EQ(pressed, (std::vector<Cell>{{2, 0}, {2, 1}, {8, 7}, {8, 7}, {7, 7}}));
 }
 
-TEST_F(Mechanics, OnABoardTwoQuickTapsAreOneUnlessEachCounts) {
-  for (const bool eachTap : {false, true}) {
+TEST_F(Mechanics, OnABoardTwoQuickTapsAreOneUnlessTheSameMayBeMeantTwice) {
+  for (const bool mayBeMeantTwice : {false, true}) {
     Node& made = stage.add("board");
     addSquare(made, "cursor", {}, 50);
     GridCursor& board = made.add<GridCursor>();
     int presses = 0;
     board.pressed = [&](Cell) { ++presses; };
-    board.eachTap = eachTap;
+    play.rules().choices.takesRepeats = mayBeMeantTwice;
     board.Set(9, 9);
     play.run(1);
     for (const Cell cell : {board.cell(), Cell{8, 7}}) {  // under the ring, which fingers do not see, and elsewhere
@@ -54,9 +54,9 @@ TEST_F(Mechanics, OnABoardTwoQuickTapsAreOneUnlessEachCounts) {
         Input::finger(1, true, board.grid.PlaceOf(cell));
         play.run(0.05);
         Input::finger(1, false, board.grid.PlaceOf(cell));
-        play.run(0.15);
+        play.run(0.2);
       }
-      EXPECT_EQ(presses, eachTap ? 2 : 1);
+      EXPECT_EQ(presses, mayBeMeantTwice ? 2 : 1);
       play.run(1);
     }
     made.destroy();
@@ -74,7 +74,7 @@ TEST_F(Mechanics, OnABoardTheLastPressWhileItIsShutCountsWhenItOpens) {
   for (const bool isSameQuestion : {true, false}) {
     play.rules().CloseCtrl();
     for (const Cell cell : {Cell{1, 0}, Cell{8, 7}}) play.tapAt(board.grid.PlaceOf(cell));
-    if (!isSameQuestion) play.rules().choices.Forget();
+    if (!isSameQuestion) play.rules().EndQuestion();
     play.rules().OpenCtrl();
     play.run(0.1);
   }

@@ -2,11 +2,6 @@
 
 namespace app {
 
-void NumberPad::wake() {
-  Mechanic::wake();
-  for (const Ref<Node>& key : keys()) key->child("logicButton").get<Touch>().down.add([this, key] { touched(key); });
-}
-
 std::vector<Ref<Node>> NumberPad::keys() const {
   std::vector<Ref<Node>> all = {node("qingchuButton")};
   for (char digit = '0'; digit <= '9'; ++digit) all.push_back(KeyOf(digit));

@@ -10,7 +10,6 @@ namespace app {
 
 class NumberPad : public Mechanic {
  public:
-  Handler<Ref<Node>> touched;  // as the finger comes down, so that two equal digits can be typed quickly
   Handler<> changed;
 
   std::vector<Ref<Node>> keys() const;  // the one that wipes, then 0 to 9
@@ -22,8 +21,6 @@ class NumberPad : public Mechanic {
 
   void Hint(int answer);  // its next digit pulses until StopPulse
   void StopPulse();
-
-  void wake() override;
 
  private:
   void Type(std::string text);

@@ -20,7 +20,6 @@ void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>
   AllowDrags(false);
   Lift({});
   waiting.clear();
-  early = {};
   slots = std::move(places);
   for (const Ref<Node>& target : pieces) {
     target->touchable = true;
@@ -28,9 +27,7 @@ void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>
     const Ref<DragContent> drag = OtherEx::Add<DragContent>(target);
     drag->beginDrag = [this, target] { Take(target); };
     drag->endDrag = [this, target] { LetGo(target); };
-    drag->earlyDrag = [this, target] {
-      early = {target, Input::pointer().place * (1 / World::unit), game().choices.Question()};
-    };
+    drag->earlyDrag = [this, target] { early.Keep(DroppedThing::byFinger(target), game().Turn()); };
   }
 }
 
@@ -86,16 +83,16 @@ void PieceSlots::Lift(Ref<Node> target) {
 
 void PieceSlots::update() {
   AllowDrags(dropping.running() && game().canChoice);
-  if (early.piece && dragsAllowed && !game().GetPause()) DropEarly();
+  if (!dragsAllowed || game().GetPause()) return;
+  if (const std::optional<DroppedThing> drop = early.Take(game().Turn())) DropEarly(*drop);
 }
-void PieceSlots::DropEarly() {
-  const auto drag = std::exchange(early, {});
-  const bool waits = std::ranges::count(waiting, drag.piece, &Piece::node) > 0 && drag.piece->running();
-  if (!waits || drag.question != game().choices.Question()) return;
-  Take(drag.piece);
-  drag.piece->setWorldPosition(drag.worldPlace);
-  LetGo(drag.piece);
-  if (dragged != drag.piece) drag.piece->position = Find(drag.piece).home;
+void PieceSlots::DropEarly(const DroppedThing& drop) {
+  const Ref<Node> target = drop.thing;
+  if (std::ranges::count(waiting, target, &Piece::node) == 0 || !target->running()) return;
+  Take(target);
+  target->setWorldPosition(drop.worldPlace);
+  LetGo(target);
+  if (dragged != target) target->position = Find(target).home;
 }
 
 void PieceSlots::AllowDrags(bool allow) {

@@ -47,7 +47,7 @@ class PieceSlots : public Mechanic {
   void Lift(Ref<Node> target);
   void Take(Ref<Node> target);
   void LetGo(Ref<Node> target);
-  void DropEarly();
+  void DropEarly(const DroppedThing& dragged);
   Ref<Node> NearestSlot(const Node& target) const;
   const Piece& Find(Ref<Node> target) const;
   void AllowDrags(bool allow);
@@ -57,11 +57,7 @@ class PieceSlots : public Mechanic {
   Ref<Node> lifted, dragged;  // waits for its slot; was let go on one
   Routine dropping;
   bool dragsAllowed = false;
-  struct {  // the last drag while they were shut
-    Ref<Node> piece;
-    Vec worldPlace;
-    int question = 0;
-  } early;
+  Early<DroppedThing> early;
 };
 
 }  // namespace app

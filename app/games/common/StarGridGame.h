@@ -51,6 +51,7 @@ class StarGridGame : public StepGame {
       signs.emplace_back(legend.child("sort" + std::to_string(i + 1)));
       signs.back()->get<Picture>().image = pictures[size_t(i)];
     }
+    SetChoices(themeStars);
   }
 
  private:
@@ -87,7 +88,6 @@ class StarGridGame : public StepGame {
     moveRotes = {0};
     AskTask();
     co_await Build(round);
-    SetChoices(themeStars);
     while (moveRotes.back() != starCount() - 1) {
       PointAtNext();
       HightLightRound(true);
@@ -108,8 +108,7 @@ class StarGridGame : public StepGame {
       co_await Advance(from, star);
       moveRotes.push_back(star);
     } else {
-      ++errorCount;      // in a battle too, which it does not lose
-      choices.Forget();  // what was tapped after that led on from there
+      ++errorCount;  // in a battle too, which it does not lose
       co_await Stumble();
     }
   }

@@ -46,31 +46,21 @@ void Steering::update() {
   DimKeys();
 }
 void Steering::late() {
-  constexpr double lasts = 1;  // seconds; what came earlier was meant for something else
   swiped = {};
   tapped = {};
   due = {};
   wasOpen = game().TakesPresses();
-  if (!game().IsControl()) return;
-  due = std::exchange(early, {});
-  if (Time::now - cameAt > lasts) due = {};
+  if (game().IsControl()) due = early.Take(game().Turn()).value_or(Cell());
 }
 void Steering::Clear() {
   Mechanic::Clear();
-  early = due = {};
+  due = {};
 }
 
-// The second half of a double tap is no step of its own.
 void Steering::KeepEarly() {
-  constexpr double doubleTap = 0.4;  // seconds
+  if (wasOpen || Input::isSlip(true)) return;  // the game has it already
   const Cell way = swiped != Vec() ? stepOf(swiped) : wayOn(keysOf(*this), &MobileInputView::GetKeyDown);
-  if (way == Cell()) return;
-  const bool isSlip = way == lastWay && Time::now - lastPress < doubleTap;
-  lastWay = way;
-  lastPress = Time::now;
-  if (wasOpen || isSlip) return;  // the game has it already
-  early = way;
-  cameAt = Time::now;
+  if (way != Cell()) early.Keep(way, game().Turn());
 }
 
 void Steering::DimKeys() {

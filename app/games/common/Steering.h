@@ -1,6 +1,6 @@
 // Where the child steers: the remote's keys, the keys on the screen and a swipe, as one. It tells nothing while the
-// game's input is shut: a step that comes in so short a moment as a move lasts is taken afterwards, and keys that are
-// shut for longer look so.
+// game's input is shut: a step that comes meanwhile is taken afterwards, and keys that are shut for longer than a move
+// lasts look so.
 //
 //   steering { keys = { "Left", "Right", "Attack" }, swipe = true }      in the scene; Ref<Steering> steering
 //   void GameUpdate() override {
@@ -22,8 +22,8 @@ class Steering : public Mechanic {
   Vec Heading() const;                // the held ones as a direction on the screen, of length 1 or 0
   Vec Swiped() const;                 // how a stroke that began in this frame set out; one for each stroke
   std::optional<Vec> Tapped() const;  // where in the world a finger tapped the area for swipes, clear of the keys
-  Cell Step() const;    // one step on a board, by a key that went down or by a swipe; never two ways at once
-  bool Fired() const;   // OK or the fire key went down in this frame
+  Cell Step() const;   // one step on a board, by a key that went down or by a swipe; never two ways at once
+  bool Fired() const;  // OK or the fire key went down in this frame
 
   void wake() override;
   void update() override;
@@ -37,10 +37,10 @@ class Steering : public Mechanic {
 
   Vec swiped;
   std::optional<Vec> tapped;
-  Cell early, due;  // a step while the input was shut; the same in the frame that takes it
-  Cell lastWay;
+  Early<Cell> early;
+  Cell due;              // an early step, in the frame that takes it
   bool wasOpen = false;  // as this frame began
-  double cameAt = 0, lastPress = 0, shutSince = 0;
+  double shutSince = 0;
 };
 
 }  // namespace app

@@ -13,11 +13,6 @@ std::string Till::Written(int fen) {
   return std::to_string(fen / yuan) + (part.size() == 1 ? ".0" : ".") + part;
 }
 
-void Till::TakeQuickTaps(const std::vector<Ref<Node>>& choices) {
-  for (const Ref<Node>& money : choices)
-    if (money->has<Money>()) money->get<Button>().click.add([this, money] { game().Choice(money); });
-}
-
 void Till::Lay(Node& money) {
   const Ref<Node> copy = money.child("picture").clone(node());
   copy->setWorldPosition(money.worldPosition());

@@ -23,8 +23,6 @@ class Till : public Mechanic {
 
   static std::string Written(int fen);  // "12.50"
   int fen() const { return sum; }
-  // Here a double tap counts twice: a child lays one yuan after the other as fast as it counts. After SetChoices; once.
-  void TakeQuickTaps(const std::vector<Ref<Node>>& choices);
   void Lay(Node& money);
   // What comes next on the way to that sum, for a hint: the largest of the money that still fits, then `pays`. Absent:
   // there is too much on the tray.

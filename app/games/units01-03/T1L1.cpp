@@ -38,7 +38,7 @@ struct GamePrimaryT1L1 : RoundGame {
       co_await ChooseRight(node(stage + "/cards/Button_" + std::to_string(placing.card)));
       tipMaxTime = 10;  // who has found one knows the game
       co_await Place(chosen, node(placing.slot));
-      choices.Forget();  // another shadow is asked for
+      BeginQuestion();  // another shadow is asked for
     }
     ring->setActive(false);
     EndQuestion();

@@ -1,7 +1,6 @@
 // Paying at the till. The child lays notes of 10, 5 and 1 yuan until they make the price, then presses the tick.
 #include "app/games/common/Till.h"
 #include "app/games/units04-06/CurtainGame.h"
-#include "app/gameshell/HearOut.h"
 
 namespace app {
 
@@ -13,17 +12,16 @@ struct GamePrimaryT4L2 : CurtainGame {
   static constexpr const char* tooMuch = "付多啦，按清零！";
   int answer = 0;  // yuan
 
-  GamePrimaryT4L2() : CurtainGame(5.2) {}
+  GamePrimaryT4L2() : CurtainGame(5.2) { choices.keepsOrder = choices.takesRepeats = true; }  // one yuan, and one more
 
   Routine OnStart(int round) override {
     const Ref<Node> goods = ShowOfRound(node("goods"), round);
     SetChoices(node("keys"));
-    if (IsFirstPlayed()) till->TakeQuickTaps(childrenOf(node("keys")));
     Say("T4L2ComeOutGoods");
     Say("T4L2ShowPeople");
     Say(introduction());
     SetPrices(*goods, round);
-    if (IsFirstPlayed()) co_await hearOut(*this, 4);
+    if (IsFirstPlayed()) co_await seconds(4);
     co_await Pay(goods);
     co_await Sell(goods);
     if (round < roundCount) {

@@ -9,7 +9,7 @@ static int priceSeen(const Child& child) {
   return price;
 }
 
-PLAYER(T4L2, .eachTap = true, .handTakes = "Button_3") {
+PLAYER(T4L2, .handTakes = "Button_3") {
   child.choices();
   const int owed = priceSeen(child) - std::stoi(child.text(child.node("sum")));
   const bool pays = owed == 0 || !child.rightly();

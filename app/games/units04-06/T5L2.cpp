@@ -48,7 +48,6 @@ struct GamePrimaryT5L2 : CurtainGame {
     co_await Choose();
     while (chosen != option) {
       Refuse(chosen);
-      choices.Forget();
       co_await seconds(1.2);
       co_await Choose();
     }

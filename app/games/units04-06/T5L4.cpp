@@ -74,7 +74,7 @@ struct GamePrimaryT5L4 : CurtainGame {
       const Vec oldPosDish = chosen->position;
       co_await Wash(chosen, place);
       co_await Break(chosen);
-      choices.Forget();  // what was tapped after it would break, too
+      BeginQuestion();  // what was tapped meanwhile would break, too
       Serve(*chosen, oldPosDish);
       co_await seconds(0.5);
       co_await Choose();

@@ -78,6 +78,7 @@ Vec waypoint(const Route& route, size_t step, size_t number) {
 
 struct GamePrimaryT6L2 : CurtainGame {
   static constexpr Vec startPosition = {-272, 150}, endGo = {150, -300};
+  static constexpr double mapLeaves = 0.5;  // seconds
   static constexpr float startRoatation = 270, endRoatation = 360, offScreen = 720;
 
   std::vector<std::string> pieces;  // the picture of each Piece
@@ -103,12 +104,12 @@ struct GamePrimaryT6L2 : CurtainGame {
     std::ranges::sort(covers);
     if (IsFirstPlayed()) StartLoop("T6L2FireSound");
     StartLoop("T6L2FairCar");
-    Show("把路接好，让消防车开过去！");
     if (IsFirstPlayed()) Say(introduction());
-    Offer(size_t(covers.front()));
     ChangeMap(covers);
+    if (!IsFirstPlayed()) co_await seconds(mapLeaves);
     size_t driven = 0;
     for (const int cover : covers) {
+      Offer(size_t(cover));
       co_await AnimTrans(driven, size_t(cover));
       driven = size_t(cover);
       co_await Mend(driven);
@@ -122,7 +123,7 @@ struct GamePrimaryT6L2 : CurtainGame {
     car->position = startPosition;
     car->rotation = {};
     node("housrse/fire").scale = {1, 1, 1};
-    if (!IsFirstPlayed()) co_await tween(map, 0.5).yTo(offScreen).ease(Ease::InQuad);
+    if (!IsFirstPlayed()) co_await tween(map, mapLeaves).yTo(offScreen).ease(Ease::InQuad);
     for (Node* tile : map->children()) tile->get<Picture>().image = park;
     for (size_t step = 0; step < route.size(); ++step)
       TileAt(step).get<Picture>().image = pieces[pieceFor(sidesAt(route, step))];
@@ -163,6 +164,8 @@ struct GamePrimaryT6L2 : CurtainGame {
   }
 
   // ---- at a gap ----
+
+  // While the car drives there the child may choose already.
   void Offer(size_t step) {
     for (size_t slot = 0; slot < 3; ++slot) {
       const Piece piece = route[step].offered[slot];
@@ -171,15 +174,14 @@ struct GamePrimaryT6L2 : CurtainGame {
       card->child("picture").anim().play("pop");
       if (piece == pieceFor(sidesAt(route, step))) right = card;
     }
-  }
-
-  Routine Mend(size_t step) {
-    const Ref<Node> mask = TileAt(step).child("mask");
-    Offer(step);
     SetChoices(*anniu);
     ring->setActive(true);
     ring->position = TileAt(step).position;
     Ask("亮圈里该铺哪一块路？", "T6L2PointRightway");
+  }
+
+  Routine Mend(size_t step) {
+    const Ref<Node> mask = TileAt(step).child("mask");
     co_await Choose();
     while (chosen != right) {
       co_await TryInVain(mask->child("tried"));

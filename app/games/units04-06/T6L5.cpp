@@ -99,7 +99,6 @@ struct GamePrimaryT6L5 : CurtainGame {
     } else {
       ShowJet(row + "shibai");
       CountError();
-      choices.Forget();
       Comfort();
     }
   }

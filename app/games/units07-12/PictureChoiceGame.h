@@ -5,7 +5,6 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameFamilies.h"
-#include "app/gameshell/HearOut.h"
 
 namespace app {
 
@@ -62,7 +61,7 @@ class PictureChoiceGame : public PelmGameCommonBase {
   Routine RefreshGame() override {
     selected = {};
     co_await RepeatGame();
-    co_await hearOut(*this, rules.opensAfter);
+    co_await seconds(rules.opensAfter);
     soundTipTime = promptPeriod - rules.opensAfter;
     if (rules.hints) tipMaxTime = hintPeriod - rules.opensAfter;
     co_await ChooseRight();

@@ -24,7 +24,6 @@ class SurgeryGame : public RoundGame {
   // Until the mark has gone; a battle is lost then.
   Routine GameFail() {
     ++errorCount;
-    choices.Forget();
     SayVerdict(false);
     co_await ShowMark(false);
     if (IsPk()) End(false);

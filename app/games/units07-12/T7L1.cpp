@@ -1,7 +1,6 @@
 // The doctor packs the medical box. Of three things on the trolley, two belong in it.
 #include "app/core/Log.h"
 #include "app/games/units07-12/SurgeryGame.h"
-#include "app/gameshell/HearOut.h"
 #include "engine/lists.h"
 #include "engine/world.h"
 
@@ -55,7 +54,7 @@ struct GamePrimaryT7L1 : SurgeryGame {
     curItem = childrenOf(*items);
     SetChoices(curItem);
     items->setActive(true);
-    co_await hearOut(*this, 3);
+    co_await seconds(3);
   }
 
   int IndexOf(Ref<Node> item) const { return indexIn(curItem, item); }

@@ -1,7 +1,6 @@
 // A scanner shows the germs on a friend's towel, twice. Then the child says how many of one kind there were.
 #include "app/core/Log.h"
 #include "app/games/units07-12/SurgeryGame.h"
-#include "app/gameshell/HearOut.h"
 
 namespace app {
 
@@ -122,7 +121,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
     }
     SetChoices(*answerBoard);
     Input::focus = answerBoard->children().front();
-    co_await hearOut(*this, 4);
+    co_await seconds(4);
   }
 
   void DoTipContent() override {

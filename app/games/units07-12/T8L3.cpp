@@ -1,6 +1,5 @@
 // Two friends have twelve pieces each on their grills. Who has more of the food that is asked for? Then they count.
 #include "app/games/units07-12/StageChoiceGame.h"
-#include "app/gameshell/HearOut.h"
 #include "app/gameshell/Mascot.h"
 #include "engine/lists.h"
 
@@ -97,7 +96,7 @@ struct GamePrimaryT8L3 : StageChoiceGame {
     right = winner().grill;
     SetChoices({sides[0].grill, sides[1].grill});
     Input::focus = sides[0].grill;
-    co_await hearOut(*this, 3);
+    co_await seconds(3);
   }
 
   void Serve(Side& side, const Foods& named, int count) {

@@ -2,7 +2,6 @@
 #include "app/games/common/Differences.h"
 #include "app/games/common/Wipes.h"
 #include "app/games/units07-12/StageChoiceGame.h"
-#include "app/gameshell/HearOut.h"
 
 namespace app {
 
@@ -27,7 +26,7 @@ struct GamePrimaryT8L5 : StageChoiceGame {
       picture->position.y += away;
       tween(picture, 1).delay(0.1).moveBy({0, -away}).ease(Ease::OutBack);
     }
-    co_await hearOut(*this, 3);
+    co_await seconds(3);
   }
 
   Routine OnChoiceGame(Ref<Node> spot) override {

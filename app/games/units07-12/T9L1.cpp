@@ -33,6 +33,7 @@ struct GamePrimaryT9L1 : RoundGame {
 
   Routine OnStart(int picture) override {
     stageSets = TilesOf(picture);
+    SetChoices(stageSets);
     if (!frameKuang->active()) co_await BringFrame();
     co_await RandomSets(2 * Random::between(2, 4) + 1);  // an odd number never leaves the picture whole
     BlinkAway(ReferenceOf(picture), referenceStays[picture - 1]);
@@ -150,7 +151,7 @@ struct GamePrimaryT9L1 : RoundGame {
     co_await at(1);
     chosen = RootOf(currentRound);  // the tick is the whole picture's
     Verdict(true);
-    ShowRounds(currentRound, 1.5);
+    ShowRounds(currentRound, 2.5);
     co_await at(2.5);
   }
 

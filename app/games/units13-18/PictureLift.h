@@ -74,7 +74,7 @@ class PictureLift : public ActionGame {
   void Lay(Node& layout) {
     const float cell = layout.children().front()->size.x;
     board->Set(int(std::lround(layout.size.x / cell)), int(std::lround(layout.size.y / cell)), cell);
-    board->eachTap = true;
+    choices.takesRepeats = true;
     board->pressed = [this](Cell pressed) { CardOnClick(cards[board->grid.IndexOf(pressed)]); };
     cards.clear();
     for (Node* card : layout.children()) {

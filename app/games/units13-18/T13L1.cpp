@@ -49,7 +49,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     secondVoice = node().add<SecondVoice>();
     controls = {node("yuan5"), node("yuan20"), node("yuan10"), node("yuan1"), node("yuan0d5"), okbutton, clearButton};
     SetChoices(controls);
-    till->TakeQuickTaps(controls);
+    choices.keepsOrder = choices.takesRepeats = true;  // one yuan, and one more
     for (const Ref<Node>& control : controls)
       if (control->has<Money>()) drags->Offer(control);
     drags->choiceAt = [this](Ref<Node> money, Vec place) {

@@ -4,7 +4,7 @@ namespace app {
 
 static float amount(const Node& display) { return std::stof(Child::text(display)); }
 
-PLAYER(T13L1, .eachTap = true) {
+PLAYER(T13L1) {
   child.choices();
   const float missing = amount(child.node("zhaoling")) - amount(child.node("shizhao"));
   if (missing == 0 || !child.rightly()) return child.press(child.node("okbutton"));

@@ -60,7 +60,6 @@ struct GamePrimaryT13L3 : GuidedGame {
     Present(node("guozai_spine"), 7, "NpcGamePrimaryT13L3Talk2");
     Log::Debug("播放果仔介绍游戏规则的语音");
     co_await seconds(9.3);
-    choices.Forget();  // who presses while the friend explains has not answered
     AskLine(introduction());
   }
 
@@ -104,7 +103,6 @@ struct GamePrimaryT13L3 : GuidedGame {
       co_await seconds(1);
     }
     chosen->child("item").anim().play("huidacuowu");
-    choices.Forget();
     Decide(false);
   }
 

@@ -52,10 +52,7 @@ struct GamePrimaryT16L1 : RoundGame {
   Ref<Node> currentFillInCard;  // the box that the next number goes to
   int dropped = blank;          // the number that a finger has let go on `chosen`
   bool hasNumberRow = false;
-  struct {  // a card that was drawn somewhere while the voice still taught
-    Ref<Node> holder;
-    Vec place;
-  } early;
+  Early<DroppedThing> early;
 
   GamePrimaryT16L1() : RoundGame(5) {
     stroke = {{38, -126}, {28, -10}};  // from above the tray up beside the boxes, its back on no number
@@ -82,7 +79,6 @@ struct GamePrimaryT16L1 : RoundGame {
   Routine PlayLevel(LevelType level) {
     currentLevelType = level;
     do {
-      early = {};
       co_await ReSetLevel();
       co_await FrushLevel();
       if (!std::exchange(hasNumberRow, true)) co_await ShowSelectNumber();
@@ -144,12 +140,7 @@ struct GamePrimaryT16L1 : RoundGame {
     SetChoices(open);
     if (currentLevelType == Learn) Teach(false);
     else Ask("横着竖着，合起来都是10！拖数字！", "PrimaryIntroduceT16L1_3");
-    co_await TeachFor(currentLevelType == Learn ? 6 : 2);
-  }
-
-  // So many seconds, or until the child drags a card.
-  Routine TeachFor(double most) {
-    for (double left = most; left > 0 && !early.holder; left -= Time::delta) co_await nextFrame();
+    co_await seconds(currentLevelType == Learn ? 6 : 2);
   }
 
   void Teach(bool theColumn) {
@@ -228,10 +219,13 @@ struct GamePrimaryT16L1 : RoundGame {
 
   // The remote takes a number out again, or goes on to the cards.
   void BoxNumberOnClick(Ref<Node> box) {
-    if (Input::focusShows && NumberIn(box) != blank) return ReSetCard(box);
+    if (!Input::focusShows) {
+      tween(box, 0.1).scaleTo(1.1f).yoyo();
+      return;
+    }
+    if (NumberIn(box) != blank) return ReSetCard(box);
     MarkBox(box);
-    if (Input::focusShows)
-      Input::focus = cards[size_t(currentLevelType == Learn ? solution[size_t(indexIn(boxes, box))] : 1)];
+    Input::focus = cards[size_t(currentLevelType == Learn ? solution[size_t(indexIn(boxes, box))] : 1)];
   }
 
   // A finger has to carry the card: a tap only makes it hop.
@@ -272,7 +266,7 @@ struct GamePrimaryT16L1 : RoundGame {
     co_await at(1.5);
     if (!std::ranges::count(numberMap, blank)) co_return;
     Teach(numberMap[index] == 2);
-    co_await TeachFor(7);
+    co_await seconds(7);
   }
 
   // ---- dragging: from the row, which never runs out, or out of a box ----
@@ -286,7 +280,7 @@ struct GamePrimaryT16L1 : RoundGame {
       (IsBox(holder) ? boxTrans : numberPanle)->toFront();
     };
     drag->endDrag = [this, holder] { OnEndDrag(holder); };
-    drag->earlyDrag = [this, holder] { early = {holder, Input::pointer().place * (1 / World::unit)}; };
+    drag->earlyDrag = [this, holder] { early.Keep(DroppedThing::byFinger(holder), Turn()); };
   }
 
   void update() override {
@@ -294,9 +288,8 @@ struct GamePrimaryT16L1 : RoundGame {
     for (const auto* holders : {&boxes, &cards})
       for (const Ref<Node>& holder : *holders)
         if (Node& card = holder->child("card"); card.running()) card.get<DragContent>().SetCanDrag(canChoice);
-    if (!early.holder || !canChoice || !IsPlaying()) return;
-    const auto drag = std::exchange(early, {});
-    DropAt(drag.holder, drag.place);
+    if (!canChoice || !IsPlaying()) return;
+    if (const auto drop = early.Take(Turn())) DropAt(drop->thing, drop->worldPlace);
   }
 
   void OnEndDrag(Ref<Node> holder) {

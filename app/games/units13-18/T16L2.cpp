@@ -1,7 +1,6 @@
 // A shadow theatre: cards turn over to the silhouettes of animals, one of which calls again and again.
 #include "app/core/SoundMgr.h"
 #include "app/games/common/CardPairs.h"
-#include "app/gameshell/HearOut.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -53,7 +52,7 @@ struct GamePrimaryT16L2 : RoundGame {
     co_await InitGame(alivePool);
     const Ref<Node> caller = Random::pick(alivePool);
     Routine calls = Call(caller);
-    co_await hearOut(*this, 3);
+    co_await seconds(3);
     co_await ChooseRight(caller);
     calls.stop();
     PlaySureAnimation(caller);

@@ -25,10 +25,13 @@ struct GamePrimaryT17L2 : ActionGame {
   std::vector<QuarterTurn> laid;  // in reading order
   Ref<Node> walker;
 
-  GamePrimaryT17L2() { isGameStart = true; }
+  GamePrimaryT17L2() {
+    isGameStart = true;
+    lastOutcome = 5;
+  }
 
   Routine Prologue() override {
-    board->eachTap = true;
+    choices.takesRepeats = true;
     board->Set(3, 3);
     board->pressed = [this](Cell cell) { OnChoiceGame1(laid[board->grid.IndexOf(cell)]); };
     if (IsPk()) co_return;

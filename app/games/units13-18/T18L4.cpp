@@ -4,6 +4,7 @@
 namespace app {
 
 struct GamePrimaryT18L4 : PictureLift {
+  GamePrimaryT18L4() { lastOutcome = 6.8; }
   Routine StartGame(int level) override { return FrushLevel(level - 1, Random::between(0, 2), true); }
 
   Routine ShowOutcome(bool isPassed) override {

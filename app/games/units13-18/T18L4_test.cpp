@@ -11,7 +11,10 @@ TEST(T18L4, QuickPressesEachTurnAQuarterClockwise) {
   Node& card = *play.see("card1");
   const float before = card.child("Image").rotation.z;
   EXPECT_NE(before, 0);
-  for (int press = 0; press < 3; ++press) play.tap(card);
+  for (int press = 0; press < 3; ++press) {
+    play.tap(card);
+    play.run(0.2);
+  }
   play.run(0.6);
   EXPECT_NEAR(card.child("Image").rotation.z, before - 270, 0.01);
 }

@@ -110,7 +110,7 @@ class CrocodileGame : public RoundGame {
       right = carriers[index];
       tipMaxTime = tipTime;
       if (index > 0) co_await seconds(longestPress);
-      choices.Forget();  // a finger that was still down was meant for the sum before
+      BeginQuestion();  // a finger that was still down was meant for the sum before
       for (int wrongInARow = 1;; ++wrongInARow) {
         AllPlay("zou");
         chosen = {};

@@ -13,6 +13,7 @@ class DoorCodeGame : public RoundGame {
   DoorCodeGame() : RoundGame(4) {
     pace.start = 7.4;
     showsHow = false;
+    choices.takesRepeats = true;  // a code may have one lamp twice in a row
   }
 
  private:
@@ -28,20 +29,11 @@ class DoorCodeGame : public RoundGame {
   void Introduce() override {
     constexpr float walksFrom = -400;
     doors = childrenOf(*TiList);
-    for (const Ref<Node>& door : doors)
-      for (Node* lamp : door->child("nodes").children()) CountEachTap(*lamp);
     tiIndex = isChallenge() ? 0 : size_t(firstRound() - 1);
     ShowDoor();
     Node& visitor = node("visitor");
     visitor.position.x += walksFrom;
     tween(visitor, 2).moveBy({-walksFrom, 0});
-  }
-
-  // A second tap is mostly a slip, and choices pass over it. A code may well have one lamp twice in a row.
-  void CountEachTap(Node& lamp) {
-    Button& button = lamp.get<Button>();
-    button.setEnabled(false);
-    button.click.add([this, &lamp] { Choice(lamp); });
   }
 
   void ShowDoor() {
@@ -66,7 +58,6 @@ class DoorCodeGame : public RoundGame {
     while (true) {
       Init(round + 2);
       co_await StartShow();
-      choices.Forget();  // who tapped along while the code was shown has not answered yet
       Ask("刚才哪盏灯先亮，就先点哪盏！", "PrimaryIntroduceT22L5_2");
       SetChoices(*nodes);
       co_await UntilDecided(ReadCode());

@@ -41,6 +41,7 @@ class RunnerGame : public ActionGame {
 
   RunnerGame() {
     isGameStart = true;  // the title counts as play
+    lastOutcome = 3;
     resultType = ChuangGuan;
     introduces = false;
     ConstReplayQuestionTime = 0;

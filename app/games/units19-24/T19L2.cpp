@@ -168,7 +168,6 @@ struct GamePrimaryT19L2 : ActionGame {
       Decide(false);
     } else {
       Miss();
-      choices.Forget();
       placeMark(*cuo, bat, *gameContent);
       if (choiceBianfuQueues.size() == 1) co_await seconds(1);
     }

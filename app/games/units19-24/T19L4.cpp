@@ -5,7 +5,6 @@
 #include "app/games/common/EndlessScroll.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/GameFamilies.h"
-#include "app/gameshell/HearOut.h"
 
 namespace app {
 
@@ -56,7 +55,7 @@ struct GamePrimaryT19L4 : PelmGameCommonBase {
     tween(timu, 1).yTo(boardDown);
     Say("T19L4TitleDown");
     Say(introduction());
-    co_await hearOut(*this, 2.5);
+    co_await seconds(2.5);
     while (true) {
       co_await Choose();
       chosen->anim().play("press");

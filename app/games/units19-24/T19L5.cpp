@@ -6,7 +6,6 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Containers.h"
 #include "app/gameshell/GameFamilies.h"
-#include "app/gameshell/HearOut.h"
 
 namespace app {
 
@@ -99,7 +98,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
     SetChoices(fromLeft);
     Input::focus = fromLeft.front();  // on a bin that was chosen before it would tell
     Ask("医生在哪个柜子里？", introduction() + "2");
-    co_await hearOut(*this, 2.5);
+    co_await seconds(2.5);
   }
 
   Routine React(Ref<Node> bin, std::string clip, std::string sound) {

@@ -52,7 +52,6 @@ struct GamePrimaryT21L1 : LevelGame {
       Log::Debug(std::string(levelNames[gameIndex]) + (IsTrue() ? "答对" : "答错"));
       if (IsTrue()) break;
       Error();
-      choices.Forget();
       ShowSum();
       co_await ViewDolls(hideDolls);
       co_await seconds(std::max(0., 1.3 - 0.5 * double(hideDolls.size())));

@@ -102,7 +102,6 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
     while (ShownOn(*chosen) != ShownOn(*gap)) {
       chosen->anim().play("refuse");
       Miss();
-      choices.Forget();
       co_await Choose();
     }
     Say("T21L5To");

@@ -44,6 +44,7 @@ struct GamePrimaryT22L2 : ActionGame {
 
   GamePrimaryT22L2() {
     isGameStart = true;
+    lastOutcome = 3.8;
     introduces = false;
   }
 
@@ -170,7 +171,10 @@ struct GamePrimaryT22L2 : ActionGame {
     hopeful = {reached.begin(), reached.end()};
   }
 
-  void AskTask() { Ask("按箭头，把箱子推到星星上！", introduction(2)); }
+  void AskTask() {
+    isToldToGoBack = false;
+    Ask("按箭头，把箱子推到星星上！", introduction(2));
+  }
 
   Routine OnStartGame() {
     pad->SetActive(true);
@@ -276,14 +280,17 @@ struct GamePrimaryT22L2 : ActionGame {
   }
   void TellOfTheWayBack() {
     const std::string byRemote = "走不通啦，按确定键退一步！";
+    const std::string words = ByRemote() ? byRemote : "走不通啦，退一步！",
+                      clip = ByRemote() ? byRemote : "SoundDeadEnd";
     isToldToGoBack = true;
-    if (ByRemote()) TellDeadEnd(node("Return"), byRemote, byRemote);
-    else TellDeadEnd(node("Return"));
+    Ask(words, clip);  // so that this is what is said again
+    TellDeadEnd(node("Return"), words, clip);
   }
 
-  // The hand presses keys that lead somewhere, and push nothing.
+  // The hand presses keys that lead somewhere, and push nothing; or, where all is stuck, the one that leads back.
   void AimHand() override {
     presses.clear();
+    if (isToldToGoBack) return presses.push_back("Return");
     for (const auto& [key, way] :
          {std::pair("Up", Cell::up), {"Down", Cell::down}, {"Left", Cell::left}, {"Right", Cell::right}})
       if (!IsSolid(bear.cell + way) && !BoxAt(bear.cell + way) && presses.size() < 2) presses.emplace_back(key);
@@ -315,7 +322,7 @@ struct GamePrimaryT22L2 : ActionGame {
     Pose(Cell::down, false);
     paths.pop_back();
     if (IsLost()) TellOfTheWayBack();
-    else if (std::exchange(isToldToGoBack, false)) AskTask();
+    else if (isToldToGoBack) AskTask();
   }
 
   void OnResetGame() {

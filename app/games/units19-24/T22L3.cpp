@@ -2,7 +2,6 @@
 #include <array>
 
 #include "app/games/common/DraggedCopy.h"
-#include "app/gameshell/HearOut.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -134,7 +133,7 @@ class GamePrimaryT22L3 : public RoundGame {
     Say("T22L3SimbolBoardDown");
     Ask("放加号，还是放减号？", introduction());
     SetChoices(*simbolBoard);
-    co_await hearOut(*this, 5);
+    co_await seconds(5);
   }
 
   // What the child's signs make, above what they should.

@@ -3,7 +3,7 @@
 
 namespace app {
 
-PLAYER(T22L5, .eachTap = true) { repeatDoorCode(child); }
+PLAYER(T22L5) { repeatDoorCode(child); }
 
 TEST(T22L5, ACodeIsLateTwentyFiveSecondsAfterItWasShown) {
   GamePlayer play("T22L5");

@@ -1,7 +1,6 @@
 // Questions on animals decide a battle: each right pick fells a sea creature, each wrong one a friend.
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
-#include "app/gameshell/HearOut.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -146,12 +145,11 @@ class GamePrimaryT23L5 : public RoundGame {
       Ask(lines[size_t(entry)], introduction(entry + 2));
       const double opens = Time::now + 3;
       co_await entrance;  // whatever was pressed before it left is judged where the child sees it
-      co_await hearOut(*this, opens - Time::now);
+      co_await seconds(opens - Time::now);
       right = unfound.front();
       co_await Choose();
       const bool isRight = std::erase(unfound, chosen) > 0;
       Judge(isRight);
-      if (!isRight) choices.Forget();
       ShowSought(count, unfound.size());
       co_await seconds(0.5);
       if (!isRight && std::ranges::count(m_HeroArr, false, &Figure::IsDied) == 1) co_await ShowUnfound(unfound);

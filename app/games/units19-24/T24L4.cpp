@@ -2,7 +2,6 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/games/common/CubeStack.h"
-#include "app/gameshell/HearOut.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -120,7 +119,7 @@ class GamePrimaryT24L4 : public RoundGame {
     SetChoices(*Buttons);
     Say("T24L4PopSound");
     Ask("哪个翻过来，和左边的一样？", "T24L4Introduce1");
-    co_await hearOut(*this, 2.5);
+    co_await seconds(2.5);
   }
 
   Routine DoAction() {

@@ -8,7 +8,10 @@ class OddRobotsGame : public StepGame {
  protected:
   static constexpr int toFind = 3;
 
-  OddRobotsGame() { ConstReplayQuestionTime = 10; }
+  OddRobotsGame() {
+    ConstReplayQuestionTime = 10;
+    choices.keepsOrder = true;  // a quick child takes the next one while this one is mended
+  }
 
   Routine Deal(Ref<Node> group) {
     toShowList = childrenOf(*group);

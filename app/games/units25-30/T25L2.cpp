@@ -22,7 +22,7 @@ struct GamePrimaryT25L2 : OddRobotsGame {
       SoundMgr::Instance()->PlayCorrect();
       co_await seconds(1);
     }
-    co_await Won(1, 2.5);
+    co_await Won(1, 2.5, 1);
     if (RoundFollows()) DoGameFadeOut();
     co_await seconds(1);
   }

@@ -38,9 +38,9 @@ struct GamePrimaryT26L1 : StepGame {
   Routine PlayLayer(int round) override {
     Show("仔细看，飞碟是怎么飞的？");
     co_await SetUp(rotes[3 * (round - 1) + Random::between(0, 2)]);
+    SetChoices(isRote);
     co_await ShowRoute();
     co_await seconds(1);
-    SetChoices(isRote);
     co_await Repeat();
     Say("T26L1JiqirenShengli");
     rivlo->position = feidie->position + Vec{27.9f, -40.1f};
@@ -100,7 +100,6 @@ struct GamePrimaryT26L1 : StepGame {
       }
       Say("T26L1Cuowu");
       feidie->anim().play("huidacuowu");
-      choices.Forget();  // what was tapped after that led on from there
       co_await Wrong();
       luxian->destroyChildren();
       WaitAtStart();

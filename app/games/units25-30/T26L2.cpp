@@ -24,7 +24,7 @@ struct GamePrimaryT26L2 : StepGame {
       DoGameFadeOut();
       co_await seconds(1.5);
     }
-    co_await Won(0, 1.5);
+    co_await Won(0, 1.5, 1);
     if (RoundFollows()) DoGameFadeOut();
     co_await seconds(1);
   }

@@ -86,7 +86,7 @@ class GamePrimaryT26L5 : public StarGridGame {
   }
 
   Routine Arrive() override {
-    co_await Won(1, 2.5);
+    co_await Won(1, 2.5, 1);
     if (RoundFollows()) DoGameFadeOut();
     co_await seconds(1);
   }

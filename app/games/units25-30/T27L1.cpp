@@ -93,7 +93,6 @@ struct GamePrimaryT27L1 : StepGame {
     Ask("刚才是哪几个数字？按出来！", introduction(2));
     Input::focus = {};  // a remote begins anew after each try
     SetChoices(node("keys"));
-    choices.Forget();  // what was pressed while the digits still stood there
     tween(node("keys"), 0.2).fadeTo(1);
     shuzibanKuang->setActive(true);
     while (progressAnswerPost.size() < progressAnswer.size()) {

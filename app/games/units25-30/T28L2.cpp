@@ -190,7 +190,6 @@ class GamePrimaryT28L2 : public StepGame {
   }
 
   Routine OnAnswerError() {
-    choices.Forget();  // what was still to be put in
     Say("T28L2CuowuDoudong");
     Say("T28L2GuozaiCuowuBukaixin");
     guozai_spine->anim().play("huidacuowu");

@@ -27,12 +27,11 @@ class GamePrimaryT28L3 : public StepGame {
   void AddClickEvent(Ref<Node> card) {
     constexpr float atRest = 0.6f;
     Node& frame = card->child("kuang");
-    frame.solid = true;
-    frame.add<Touch>().click.add([this, card] {
-      if (Input::pointer().taps > 1) return;
+    AlsoChooses(frame, card);
+    frame.get<Touch>().click.add([this, card] {
+      if (Input::isSlip(false)) return;
       card->scale = {atRest, atRest, atRest};
       tween(card, 0.1).scaleTo(0.5f).then([this, card] { tween(card, 0.1).scaleTo(atRest); });
-      Choice(card);
     });
   }
 
@@ -50,7 +49,7 @@ class GamePrimaryT28L3 : public StepGame {
       co_await Wrong();
     }
     React("huidazhengque", "T28L3WuqiDashiKaixin");
-    co_await Won(0, 1.5);
+    co_await Won(0, 1.5, 1);
     if (RoundFollows()) MovePanels("T28L3TimukuangTuichang", "quit");
     co_await seconds(1);
   }

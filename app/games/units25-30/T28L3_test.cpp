@@ -16,7 +16,7 @@ PLAYER(T28L3) {
   child.pick([&](Node& card) { return whoIsOn(card) == whoIsOn(child.node("timu")); });
 }
 
-TEST(T28L3, OnlyBouncesACardThatIsTouchedTooEarly) {
+TEST(T28L3, ACardThatIsTouchedTooEarlyBouncesAtOnceAndCountsInAMoment) {
   GamePlayer play("T28L3");
   play.run(4.8);
   Node& card = play.game->node("daan/1");
@@ -25,7 +25,7 @@ TEST(T28L3, OnlyBouncesACardThatIsTouchedTooEarly) {
   EXPECT_LT(card.scale.x, 0.55);
   play.run(2);
   EXPECT_FLOAT_EQ(card.scale.x, 0.6f);
-  EXPECT_EQ(play.game->currectCount + play.game->errorCount, 0);
+  EXPECT_EQ(play.game->currectCount + play.game->errorCount, 1);
 }
 
 }  // namespace app

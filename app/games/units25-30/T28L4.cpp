@@ -53,9 +53,8 @@ class GamePrimaryT28L4 : public StepGame {
       const int place = indexIn(toShowList, chosen);
       if (emptied.contains(place)) continue;
       co_await OnChoiceGame1(place);
-      if (SolidOn(place).clip != solids[targetID].clip) choices.Forget();  // after a miss the child looks anew
     }
-    co_await Won(1, 2.5);
+    co_await Won(1, 2.5, 1);
     if (RoundFollows()) DoGameFadeOut();
     co_await seconds(1);
   }

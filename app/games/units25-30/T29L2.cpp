@@ -18,10 +18,12 @@ class GamePrimaryT29L2 : public StepGame {
   FIELDS(StepGame, tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet,
          baozhaTexiao, shengmingBan, pad, front)
 
-  GamePrimaryT29L2() { tipMaxTime = 10; }
+  GamePrimaryT29L2() {
+    tipMaxTime = 10;
+    choices.takesRepeats = true;  // two equal digits
+  }
 
   void start() override {
-    pad->touched = [this](Ref<Node> key) { Choice(key); };
     pad->changed = [this] { targetAnswerLine->child("Text").get<Text>().text = pad->typed(); };
     targetAnswerLine = answerLine1;
     StepGame::start();
@@ -70,12 +72,12 @@ class GamePrimaryT29L2 : public StepGame {
   Routine PlayLayer(int) override {
     isGameStart = false;
     AskTask();
-    co_await WalkIn();
     SetChoices(pad->keys());
+    co_await WalkIn();
     Input::focus = pad->KeyOf('0');
     co_await UntilDecided(Fight());
     if (isPass) {
-      co_await Won(1, 2.5);
+      co_await Won(1, 2.5, 1);
       if (RoundFollows()) DoGameFadeOut();
       co_await seconds(1);
     } else {
@@ -116,7 +118,6 @@ class GamePrimaryT29L2 : public StepGame {
   // ---- a question ----
 
   void DoGameProgress() {
-    choices.Forget();  // a key of the last sum
     const int x = Random::between(5, 19);
     const int y = Random::between(5, 19);
     const bool adds = Random::between(0, 1) == 1;
@@ -135,7 +136,6 @@ class GamePrimaryT29L2 : public StepGame {
 
   void ShowAnswerLine() {
     targetAnswerLine = targetAnswer > 9 ? answerLine2 : answerLine1;
-    choices.Forget();
     for (const Ref<Node>& line : {answerLine1, answerLine2}) {
       line->setActive(line == targetAnswerLine);
       line->child("Text").get<Text>().text.clear();

@@ -21,7 +21,7 @@ void type(Child& child, const std::string& digits) {
 
 }  // namespace
 
-PLAYER(T29L2, .eachTap = true) {
+PLAYER(T29L2) {
   const int answer = readSum(child);
   type(child, std::to_string(child.rightly() ? answer : answer ^ 1));
 }

@@ -147,7 +147,7 @@ class GamePrimaryT29L4 : public StepGame {
       tween(feichuan, 3).moveTo({433, -234});
       tween(feichuan, 2).delay(1).scaleTo(0);
     });
-    co_await Won(0, 3.5);
+    co_await Won(0, 3.5, 1);
     if (RoundFollows()) DoGameFadeOut();
     co_await seconds(1);
   }

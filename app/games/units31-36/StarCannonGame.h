@@ -125,7 +125,7 @@ class StarCannonGame : public ZupGameBasePanel {
     starMap = StarBoard::GenerateStarMap({column, level.row}, level.starTypeCount, targetScore);
     board->isOpen = [this](Cell cell) { return stars.contains(cell); };
     board->pressed = [this](Cell cell) { StarClick(cell); };
-    board->eachTap = true;
+    board->eachTap = choices.takesRepeats = true;
     board->Set(column, level.row);
     const Cell first = {0, level.row - 1};
     board->node().position = Vec() - board->grid.PlaceOf(first);  // however many rows it has

@@ -2,7 +2,6 @@
 // early as it dares. A miss brings another crystal.
 #include "app/core/SoundMgr.h"
 #include "app/games/units31-36/MineCarts.h"
-#include "app/gameshell/HearOut.h"
 #include "app/gameshell/LevelGame.h"
 
 namespace app {
@@ -50,7 +49,7 @@ struct GamePrimaryT31L2 : LevelGame {
     CreateLevel();
     co_await QuestionEnter();
     Routine reveal = Repeat();
-    co_await hearOut(*this, 1);
+    co_await seconds(1);
     curLevel->SetOnBtnSelcet();
     co_await Choose();
     curLevel->SetBtnUnSelect();
@@ -96,7 +95,7 @@ struct GamePrimaryT31L2 : LevelGame {
       const Wait untilNext = cart == curLevel->Answer->children().back() ? entrance : seconds(0.3);
       co_await untilNext;
     }
-    co_await hearOut(*this, 1);
+    co_await seconds(1);
   }
 
   Routine Repeat() {

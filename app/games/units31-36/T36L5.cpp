@@ -81,6 +81,7 @@ class T36L5Level : public Component {
   }
 
   bool HasBarInPlay() const { return bool(startEnergy); }
+  bool IsBarInTheAir() const { return flying.running(); }
 
   // The bar in the frame belongs nowhere else: where one is to be taken away, that is seen at once.
   bool IsHeldInVain() const {
@@ -165,12 +166,17 @@ class T36L5Level : public Component {
     const Ref<Node> copy = Staging::spawn(*held, node(), placeOf(fromWorld)), bar = shownOnArrival;
     copy->touchable = false;
     copy->rotation = rotation;
-    tween(copy, flight).moveTo(placeOf(to.worldPosition())).turnTo(to.rotation).ease(Ease::Linear).then([copy, bar] {
-      copy->destroy();
-      bar->setActive(true);
-    });
+    flying = tween(copy, flight)
+                 .moveTo(placeOf(to.worldPosition()))
+                 .turnTo(to.rotation)
+                 .ease(Ease::Linear)
+                 .then([copy, bar] {
+                   copy->destroy();
+                   bar->setActive(true);
+                 });
   }
 
+  Tween flying;
   Ref<Node> startEnergy, target;  // where the bar in play came from; where it lies while it is judged
   bool hasTried = false;          // it was put somewhere, in vain
 };
@@ -243,6 +249,7 @@ struct GamePrimaryT36L5 : StepGame {
         if (curLevel->OnDropEnergyBar(*drop)) break;
       } else if (chosen == recover) OnClickRecoverBtn();
       else if (curLevel->OnClickEnergyBar(chosen)) break;
+      while (curLevel->IsBarInTheAir()) co_await nextFrame();  // a press meanwhile is for the place where it lands
     }
     Decide(true);
   }
@@ -258,7 +265,7 @@ struct GamePrimaryT36L5 : StepGame {
 
   Routine PlayCorrectAni() {
     co_await seconds(2);
-    Praise();
+    Praise(7);
     SettleBattle(true, untilBattleIsWon);
     ZhanDouDongHua();
     co_await seconds(RoundFollows() ? 7.4 : 7);

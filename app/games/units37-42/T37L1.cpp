@@ -25,7 +25,11 @@ struct GamePrimaryT37L1 : LayerPuzzle {
   Routine GameStart() override {
     maskPos = mask->position;
     maskArr = childrenOf(mask->child("boxes"));
-    for (const Ref<Node>& box : maskArr) AlsoChooses(box->child("asked"), btn);
+    btn->get<Button>().atOnce = true;  // when the finger is lifted another animal may sit there
+    for (const Ref<Node>& box : maskArr) {
+      AlsoChooses(box->child("asked"), btn);
+      box->child("asked").get<Touch>().atOnce = true;
+    }
     if (guide->InitGuide(*this, true, {this, &GamePrimaryT37L1::SkipGuide})) gameIndex = -1;
     co_return;
   }

@@ -95,7 +95,7 @@ std::optional<Dig> spoilingDig(const Bed& bed) {  // of a way that leaves a jewe
 }  // namespace
 
 // On some ice of the first level every way to dig frees the jewel, so lost battles have a test of their own.
-PLAYER(T37L3, .loses = false, .eachTap = true, .longest = 900) {
+PLAYER(T37L3, .loses = false, .longest = 900) {
   child.choices();
   const Bed bed = bedSeen(child);
   if (child.see("00/10")) {  // the guide shows which shovel goes where

@@ -197,7 +197,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
   // whenever it is so.
   void TellWhichBall() {
     const std::string task = WaitPos->gun    ? "雪怪从哪排来，就把球挪到哪排！"
-                             : MayWinABall() ? "打中飘来的球，它就归你！"
+                             : MayWinABall() ? "挪一个球，打中飘来的球！"
                                              : "把城墙上的球，挪到雪怪那排！";
     if (task == asked || IsGuiding) return;
     if (told.insert(task).second) return Ask(task);

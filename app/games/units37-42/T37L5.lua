@@ -89,7 +89,7 @@ local shot = node { x = -380, y = lane(1), anim = "float", pic = picture(48, 48,
 
 return include "layers" (lesson {
   theme = "snow", intro = "摆好绣球，守住城门！", ask = "雪怪从哪排来，就把球挪到哪排！",
-  voices = { "把城墙上的球，挪到雪怪那排！", "打中飘来的球，它就归你！", T602L5Guide1 = "打中的绣球，会来到这里！", T602L5Guide2 = "把绣球放到城墙上防守！", T602L5Guide3 = "它会打同一行的雪怪！",
+  voices = { "把城墙上的球，挪到雪怪那排！", "挪一个球，打中飘来的球！", T602L5Guide1 = "打中的绣球，会来到这里！", T602L5Guide2 = "把绣球放到城墙上防守！", T602L5Guide3 = "它会打同一行的雪怪！",
     T602L5Guide4 = "一样的绣球，合起来更厉害！" },
   sounds = { T37L5Take = "EffectMove1", T37L5Shoot = "EffectDiu", T37L5Hit = "EffectHit", T602L4GameStart = "EffectDrum" },
   node { pic = field, y = -48 },

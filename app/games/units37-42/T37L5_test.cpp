@@ -122,7 +122,7 @@ TEST(T37L5, TheHandLeadsToTheBallThatTheQuestionTellsOf) {
     ASSERT_TRUE(copycat.waitForHand(60));
     const int lane = foesSeen(child).front().row;
     move(child, gathering, size_t(lane));
-    ASSERT_TRUE(play.until(20, [&] { return bool(child.see("打中飘来的球，它就归你！")); }));
+    ASSERT_TRUE(play.until(20, [&] { return bool(child.see("挪一个球，打中飘来的球！")); }));
     const std::vector<Foe> foes = foesSeen(child);
     const auto drifting = std::ranges::find(foes, true, &Foe::isPickup);
     ASSERT_NE(drifting, foes.end());

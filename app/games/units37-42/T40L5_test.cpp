@@ -77,7 +77,7 @@ void make(Child& child, const Move& move) {
 
 }  // namespace
 
-PLAYER(T40L5, .eachTap = true, .oneHand = true, .longest = 900) {
+PLAYER(T40L5, .oneHand = true, .longest = 900) {
   lookAtTheBoard(child);
   const Options options = optionsSeen(child);
   for (const Move& move : options.at(0))

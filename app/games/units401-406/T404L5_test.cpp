@@ -3,7 +3,7 @@
 
 namespace app {
 
-PLAYER(T404L5, .eachTap = true, .battleRound = 0) { repeatDoorCode(child); }
+PLAYER(T404L5, .battleRound = 0) { repeatDoorCode(child); }
 
 TEST(T404L5, WaitsForItsFirstLayerAndShowsTwelveLightsInTheLast) {
   GamePlayer play("T404L5");

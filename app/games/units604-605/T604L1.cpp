@@ -114,6 +114,7 @@ class GameViewT604L1 : public IndieGameView {
 
   void update() override {
     if (!isInThisView) return;
+    firstWords.Last();
     addTime += float(Time::delta);
     timeValueText->text = MyUtil::GetTimeDes(addTime);
   }

@@ -28,8 +28,8 @@ local function flag(level) return pooled("Sign" .. level, { node { pic = pennant
 
 local function counter(level)
   return panel { "Counter" .. level, w = 104, h = 60, r = 24, run = { EnemyCountItemT604L1 = {} },
-    node { y = 41, pic = picture(62, 30, rect(0, 0, 62, 30, 15, "ink")) },
-    label { "countText", text = "0", style = "button", font = 26, edge = false, y = 43 } }
+    node { x = 30, y = -20, pic = picture(54, 28, rect(0, 0, 54, 28, 14, "ink")) },
+    label { "countText", text = "0", style = "button", font = 24, edge = false, x = 30, y = -18 } }
 end
 
 local function pad_key(name, look) return button { name, w = 88, h = 88, r = 24, color = "white", look } end

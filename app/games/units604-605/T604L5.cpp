@@ -76,6 +76,7 @@ class GameViewT604L5 : public TimedRunView {
 
   void update() override {
     if (isPause) return;
+    firstWords.Last();
     challangeTime += float(Time::delta);
     timeText->text = MyUtil::GetTimeDes(challangeTime);
   }

@@ -8,6 +8,7 @@
 #include "app/games/units604-605/BubbleBoard.h"
 #include "app/games/units604-605/BubbleExtras.h"
 #include "app/games/units604-605/KeyHolder.h"
+#include "app/indie/FirstWords.h"
 #include "engine/input.h"
 #include "engine/ui.h"
 
@@ -71,7 +72,7 @@ class GameViewT605L1 : public Component {
   void InitView(Handler<float, float> gameOver) { onGameOver = std::move(gameOver); }  // the time played, the score
   void ShowView() {
     BubbleManager::Instance->InitGame({this, &GameViewT605L1::Clean});
-    SoundMgr::Instance()->PlayClip("T605L1NpcGuide");
+    firstWords.SayOnce();
     selectImg->setActive(true);
     isGameStart = true;
   }
@@ -90,10 +91,12 @@ class GameViewT605L1 : public Component {
 
   void update() override {
     if (!isGameStart || isGameOver) return;
+    firstWords.Last();
     remainTime = std::max(0.f, remainTime - float(Time::delta));
     ShowTime();
     if (remainTime == 0) GameOver();
   }
+  void hidden() override { firstWords.Reset(); }
 
  private:
   static constexpr float playTime = 180;
@@ -130,6 +133,7 @@ class GameViewT605L1 : public Component {
     }
   }
 
+  FirstWords firstWords{"T605L1NpcGuide"};
   Handler<float, float> onGameOver;
   float remainTime = playTime, addTimeCount = 0, targetScore = 0;
   bool isGameStart = false, isGameOver = false;
