@@ -180,7 +180,8 @@ class CageGame : public StepGame {
     isPass = true;
     CountRight();
     EndQuestion();
-    SoundMgr::Instance()->PlaySoundGamePass();
+    const int praise = Random::between(1, 10);  // 5 and 6 are for a single answer
+    Say("soundcurrect" + std::to_string(praise == 5 ? 4 : praise == 6 ? 7 : praise));
     ShowMark(true);
     ShowRounds(currentRound);
   }

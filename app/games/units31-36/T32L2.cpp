@@ -44,7 +44,9 @@ struct GamePrimaryT32L2 : ActionGame {
     co_await seconds(0.1);
     kuanggong_spine->setActive(false);
     CreateLevel(Random::pick(round == 1 ? level1Prefab : round == 2 ? level2Prefab : level3Prefab));
+    countsFeedback = true;  // play time runs while the parts come in
     co_await LaoEneterAni();
+    countsFeedback = false;
     right = FirstWrong();
   }
 

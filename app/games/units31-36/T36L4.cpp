@@ -177,9 +177,9 @@ struct GamePrimaryT36L4 : StepGame {
     curLevel = Staging::spawn(*levelPrefab, *levelParent).get<T36L4Level>();
     curLevel->Init(lightPuzzles[currentRound - 1][Random::between(0, int(std::size(lightPuzzles[0])) - 1)]);
     RegisterBtnListener();
+    isGameStart = true;
     Say("T36L4BigTexEnter");
     co_await tween(curLevel->node(), 1).yTo(0);
-    isGameStart = true;
     AskTask();
     co_await UntilDecided(PlayByRemote());
     co_await Currect();

@@ -12,6 +12,9 @@ class LayerPuzzle : public LHGameBasePanel {
  protected:
   LayerPuzzle() { hasGuide = true; }
 
+  // In some of them play time runs from when a layer is laid out until it is judged, not only while the child may act.
+  void TimeLayer(bool runs) { countsFeedback = runs; }
+
   bool IsGuided() const { return IsGuiding && gameIndex <= 0; }
 
   // A step of the guide, unless that has ended: at an area, or at a control on which the remote then stays.

@@ -36,6 +36,7 @@ struct GamePrimaryT37L1 : LayerPuzzle {
   void SkipGuide() { OnGameLayerChange(1); }
 
   Routine SetLevelData() override {
+    TimeLayer(true);
     const size_t levelCount = size_t(levelCounts[gameIndex + 1]);
     Ask("记住每个盒子里是谁！", introduction());
     ResetGame();
@@ -54,6 +55,7 @@ struct GamePrimaryT37L1 : LayerPuzzle {
       if (levelIndex + 1 < levelCount) ShowMark(isRight);
     }
     Answer(allRight);
+    TimeLayer(false);
   }
 
   static void Seat(Node& box, int animal) {

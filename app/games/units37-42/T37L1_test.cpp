@@ -36,6 +36,12 @@ TEST(T37L1, EscapeInTheGuidesCountdownLeadsToTheFirstLayer) {
   EXPECT_EQ(play.game->score, 0);
 }
 
+TEST(T37L1, PlayTimeRunsWhileTheChildRemembersTheBoxes) {
+  GamePlayer play("T37L1");
+  play.run(9);
+  EXPECT_NEAR(play.game->timerCount, 5, 0.5);
+}
+
 TEST(T37L1, OneWrongBoxFailsTheLayerWhenAllFourWereAsked) {
   GamePlayer play("T37L1", {.pkIndex = 8});
   Child child(play);

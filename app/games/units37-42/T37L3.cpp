@@ -64,6 +64,7 @@ struct GamePrimaryT37L3 : LayerPuzzle {
   Node& CellOf(Cell cell) const { return *ban->children()[grid.IndexOf(cell)]; }
 
   Routine GameStart() override {
+    TimeLayer(true);  // without a break, to the end
     for (Node* item : chanzi->children()) {
       carrier->Offer(item);
       m_posArr.push_back(item->position);

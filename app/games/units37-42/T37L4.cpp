@@ -56,6 +56,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
   }
 
   Routine SetLevelData() override {
+    TimeLayer(true);
     ResetGame();
     ShowFormula();
     co_await seconds(5);
@@ -66,6 +67,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     co_await seconds(isPass ? 0.3 : 1);
     chosen = chess;  // the mark stands beside it
     Answer(isPass);
+    TimeLayer(false);
   }
 
   // ---- a layer ----

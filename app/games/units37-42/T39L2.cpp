@@ -19,6 +19,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
   }
 
   Routine SetLevelData() override {
+    TimeLayer(true);
     Say(introduction());
     ShowPicture();
     OfferNumbers(ansArr[gameIndex]);
@@ -30,6 +31,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     OnStartAnsHandler();
     co_await Choose();
     Judge(chosen == right);
+    TimeLayer(false);
   }
 
   std::vector<Ref<Node>> Segments() const { return childrenOf(timu->nth(gameIndex).child("segments")); }

@@ -32,6 +32,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   }
 
   Routine SetLevelData() override {
+    TimeLayer(true);
     BuildPath();
     ResetGame();
     co_await seconds(0.2);
@@ -43,6 +44,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
     }
     PassGuide();
     co_await StoneRolling();
+    TimeLayer(false);
   }
 
   void BuildPath() {

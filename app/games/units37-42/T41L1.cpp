@@ -62,15 +62,11 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
   }
 
   void ShowAnswers(const std::string& image) {
-    std::vector<int> turns;
-    for (const int turn : Random::distinct(4, 0, 3))
-      if (turn != int(gap) && turns.size() < 2) turns.push_back(turn);
-    turns.push_back(int(gap));
-    Random::shuffle(turns);
     const std::vector<Node*>& buttons = btns->children();
+    right = buttons[size_t(Random::between(0, int(buttons.size()) - 1))];
     for (size_t i = 0; i < buttons.size(); ++i) {
-      ShowTurned(*buttons[i], image, step * float(turns[i]));
-      if (turns[i] == int(gap)) right = buttons[i];
+      const size_t other = i + (i >= gap);  // the places in their order, without the empty one
+      ShowTurned(*buttons[i], image, step * float(right == buttons[i] ? gap : other));
     }
     tween(btns, 0.2).scaleTo(1).ease(Ease::Linear);
     std::vector<Ref<Node>> pictures(buttons.begin(), buttons.end());

@@ -68,10 +68,12 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   }
 
   Routine SetLevelData() override {
+    TimeLayer(true);
     CreateLevel();
     co_await seconds(2.1);
     if (IsGuided()) co_await Guide();
     co_await Act();
+    TimeLayer(false);
     PassGuide();
     for (const Ref<Node>& block : blocks) block->child("select").setActive(false);
     chosen = map;  // the mark stands beside it
