@@ -96,11 +96,12 @@ class CarSumGame : public LessonGame {
     co_await tween(car->node(), 1).xTo(stopPos);
     roadMoves = true;
     OpenCtrl();
+    co_await Ready();
     co_await seconds(1);
+    if (currentRound == 1 && !firstAnswerDecides()) car->Move(1 - car->lane());  // as the hand may have led it away
   }
 
   Routine AnswerSums() {
-    co_await Ready();
     for (int answered = 0; answered < answersNeeded && hp->left() > 0; answered += isPass) {
       ShowQuestion();
       after(run.waitTime, [this] { BombBoxDisplay(); });
