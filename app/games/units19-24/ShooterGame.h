@@ -134,7 +134,7 @@ class ShooterGame : public ActionGame {
       co_await seconds(entrance);
     } else {
       xiaoxing_spine->anim().play("daiji", Loop);
-      co_await seconds(1);
+      for (const double opens = Time::now + 1; Time::now < opens; co_await nextFrame()) SendBoars();
     }
     isGameStart = true;
     Log::Debug("播放语音：T19L1" + wanted.clip);
@@ -220,10 +220,13 @@ class ShooterGame : public ActionGame {
 
   void GameUpdate() override {
     if (shotsWaiting > 0 && !gunHit.running()) gunHit = Shoot();
+    SendBoars();
+    for (Node* beam : beams->children()) Fly(*beam);
+  }
+  void SendBoars() {
     untilYezhu -= Time::delta;
     if (untilYezhu < 0 && currentYezhuCount < wave.maxKillCount) NewYezhu();
     for (const Ref<Node>& boar : surviveYeZhuList) Walk(*boar);
-    for (Node* beam : beams->children()) Fly(*beam);
   }
 
   Routine Shoot() {

@@ -24,6 +24,14 @@ TEST(T19L1, DealsSixRightFiguresAndTakesEachCellOnce) {
   }
 }
 
+TEST(T19L1, TheNextWaveSetsOutAtOnce) {
+  GamePlayer play("T19L1");
+  Child child(play);
+  while (!play.see("0/12")) child.answer(true);
+  play.run(0.1);
+  EXPECT_EQ(std::ranges::count_if(play.game->node("yezhus").children(), &Node::active), 1);
+}
+
 TEST(T19L1, BeginsAWaveAnewWhenABoarArrives) {
   GamePlayer play("T19L1");
   ASSERT_TRUE(play.until(40, [&] { return play.game->errorCount == 1; }));
