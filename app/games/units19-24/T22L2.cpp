@@ -41,6 +41,7 @@ struct GamePrimaryT22L2 : ActionGame {
   std::deque<std::vector<Cell>> paths;  // before each step: the cells of the boxes, and last the bear's
   Cell lastDir;
   bool pushes = false, isToldToGoBack = false;
+  Routine celebration;  // all boxes lie on their stars; until it ends the child may still begin this room anew
 
   GamePrimaryT22L2() {
     isGameStart = true;
@@ -193,19 +194,24 @@ struct GamePrimaryT22L2 : ActionGame {
     return tween(leaf, swing).scaleTo({0.1f, 1, 1}).then([this] { Say("T22L2KaiMen"); });
   }
 
-  Routine ShowOutcome(bool) override {
+  Routine Celebrate() {
+    CloseCtrl();
     Kai(doors.back());
     bear.node->anim().play("right");
     Verdict(true);
     dui->scale = Vec{1, 1, 1} * 0.5f;
     dui->position = {-470, 90};  // beside the room, whose boxes are what was judged
     co_await seconds(1.8);
+    Decide(true);
+  }
+  Routine ShowOutcome(bool) override {
     if (!IsPk() && currentRound == lastRound()) co_await seconds(2);
   }
 
   // ---- steps ----
 
   void GameUpdate() override {
+    if (celebration.running()) return;
     if (UIPop->active() && InputMgr::GetKeyDown(KeyCodeInput::Esc)) ChooseFromMenu({});
     if (steering->Fired()) DelayPopup();
     const Cell way = steering->Pressed() == Cell() ? steering->Held() : steering->Pressed();
@@ -259,7 +265,7 @@ struct GamePrimaryT22L2 : ActionGame {
     if (CodeAt(to) != MapTargetPoint) box.node->child("zhengque").setActive(false);
     Slide(box, to).then([this, index = size_t(&box - boxes.data())] {
       Shine(boxes[index]);
-      if (std::ranges::all_of(boxes, [this](const Piece& one) { return IsOnSpot(one); })) Decide(true);
+      if (std::ranges::all_of(boxes, [this](const Piece& one) { return IsOnSpot(one); })) celebration = Celebrate();
       else if (IsLost()) TellOfTheWayBack();
     });
   }
@@ -326,10 +332,12 @@ struct GamePrimaryT22L2 : ActionGame {
   }
 
   void OnResetGame() {
-    if (IsControl()) Rebuild();
+    if (IsControl() || celebration.running()) Rebuild();
   }
   Routine Rebuild() {
     CloseCtrl();
+    celebration.stop();
+    dui->setActive(false);
     Tween::stopAll(*room);
     room->destroy();
     BuildRoom();
@@ -344,8 +352,8 @@ struct GamePrimaryT22L2 : ActionGame {
     CloseCtrl();
     co_await seconds(0.1);
     while (std::ranges::any_of(boxes, [](const Piece& box) { return box.slide.running(); })) co_await nextFrame();
-    if (!IsPlaying()) co_return;  // the last box has just arrived
-    EnableQuitGame(false);        // the back key closes the menu
+    if (!IsPlaying() || celebration.running()) co_return;  // the last box has just arrived
+    EnableQuitGame(false);                                 // the back key closes the menu
     UIPop->interactable = true;
     UIPop->setActive(true);
     Input::focus = ButtonPreStep;

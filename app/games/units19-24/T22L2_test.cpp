@@ -158,6 +158,24 @@ TEST(T22L2, TakesBackThirtyStepsAndBeginsAnew) {
   EXPECT_EQ(awaitRoom(child).bear, first.bear);
 }
 
+TEST(T22L2, ARoomJustSolvedCanBeBegunAnew) {
+  GamePlayer play("T22L2");
+  Child child(play);
+  const SeenRoom first = awaitRoom(child);
+  const auto solve = [&] {
+    for (SeenRoom room = awaitRoom(child); room.isOpen(); room = SeenRoom(child.node("rooms")))
+      walk(child, {room.solve().front()});
+  };
+  solve();
+  play.tap("Replay");
+  play.run(2);
+  EXPECT_EQ(play.game->currectCount, 0);
+  EXPECT_EQ(awaitRoom(child).boxes, first.boxes);
+  solve();
+  play.run(2);
+  EXPECT_EQ(play.game->currectCount, 1);
+}
+
 TEST(T22L2, TheMenuDoesNotOpenWhileTheLastBoxArrives) {
   GamePlayer play("T22L2", {.pkIndex = 1});
   Child child(play);
