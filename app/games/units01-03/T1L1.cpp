@@ -19,6 +19,8 @@ struct GamePrimaryT1L1 : RoundGame {
   Ref<Node> ring, sparkle;
   FIELDS(RoundGame, ring, sparkle)
 
+  bool beckons = false;  // the card that is due has been shown
+
   GamePrimaryT1L1() {
     pace = {.title = 4.6, .introduce = 4.6, .start = 5, .roundEnd = 0};
     tipMaxTime = 12;
@@ -35,6 +37,7 @@ struct GamePrimaryT1L1 : RoundGame {
       ring->setActive(true);
       ring->setWorldPosition(node(placing.slot).worldPosition());
       Say(asked);
+      tipsRunOn = beckons = false;
       co_await ChooseRight(node(stage + "/cards/Button_" + std::to_string(placing.card)));
       tipMaxTime = 10;  // who has found one knows the game
       co_await Place(chosen, node(placing.slot));
@@ -45,13 +48,22 @@ struct GamePrimaryT1L1 : RoundGame {
     co_await seconds(2.6);
   }
 
-  // The animal flies from its card onto the shadow.
+  // The card that a child keeps missing beckons all the same, until it is pressed.
+  void DoTipContent() override {
+    beckons = true;
+    RoundGame::DoTipContent();
+  }
+  void Refuse(Ref<Node> card) override {
+    tipsRunOn = true;
+    RoundGame::Refuse(card);
+    if (beckons) RoundGame::DoTipContent();
+  }
+
+  // A copy of the animal flies from its card onto the shadow.
   Routine Place(Ref<Node> card, Ref<Node> slot) {
     const Ref<Node> animal = slot->child("animal"), picture = card->child("picture");
     Praise();
     Say("T1L1CardFly");
-    picture->setActive(false);
-    card->interactable = false;
     animal->setActive(true);
     animal->setWorldPosition(card->worldPosition());
     animal->scale = Vec{1, 1, 1} * (picture->size.x / animal->size.x);

@@ -33,6 +33,33 @@ TEST(T1L1, PointsAtTheAnswerOnlyWhenHintsAreOn) {
   }
 }
 
+TEST(T1L1, BeckonsInTimeHoweverOftenTheChildMisses) {
+  GamePlayer play("T1L1");
+  Child(play).choices();
+  for (const double pause : {5., 5., 2.5}) {
+    EXPECT_FALSE(play.see("Finger"));
+    play.tap("cat");
+    play.run(pause);
+  }
+  EXPECT_TRUE(play.see("Finger"));
+  play.tap("cat");
+  play.run(1);
+  EXPECT_TRUE(play.see("Finger"));
+}
+
+TEST(T1L1, APlacedAnimalStaysAmongTheCards) {
+  GamePlayer play("T1L1");
+  Child child(play);
+  const size_t cards = child.choices().size();
+  play.tap("Button_3");
+  ASSERT_TRUE(play.until(5, [&] { return play.game->currectCount == 1 && !child.choices().empty(); }));
+  play.run(1.5);
+  EXPECT_EQ(child.choices().size(), cards);
+  play.tap("Button_3");
+  play.run(0.5);
+  EXPECT_EQ(play.game->errorCount, 1);
+}
+
 TEST(T1L1, AsksAgainAfterAWhileAndAfterAMiss) {
   const char* question = "亮圈里是谁的影子？";
   GamePlayer play("T1L1");

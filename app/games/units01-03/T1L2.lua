@@ -49,7 +49,7 @@ return lesson {
   ask = "有几只鸭子？打中那个数字！", voices = voices,
   sounds = { T1L2Shrink = "EffectWhoosh", T1L2In = "EffectPop", T1L2Gun = "EffectSplash" },
   node { "stage", y = 60, pic = stall,
-    node { "window", w = 932, h = 290, y = -8, run = { Mask = {} }, node { "panel", y = -12, scale = 0.66 } } },
+    node { "window", w = 932, h = 290, y = -8, run = { Mask = {} }, node { "panel", y = -12, scale = 0.62 } } },
   row { "buttons", y = -236, gap = 46, each(4, target) },
   mascot { friend = "pear", x = -535, y = -236, size = 190 },
   node { "Select", off = true, node { "Aim", pic = sight }, node { "Gun", x = 112, y = -66, pic = pistol } },

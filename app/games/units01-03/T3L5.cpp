@@ -1,5 +1,6 @@
 // Foods fall in four columns. The child moves a plate below them and catches what the recipe asks for next; anything
 // else spoils the burger, and the round begins again.
+#include <algorithm>
 #include <cmath>
 
 #include "app/core/SoundMgr.h"
@@ -45,7 +46,9 @@ struct GamePrimaryT3L5 : RoundGame {
   void start() override {
     for (int i = 0; i < columns; ++i) {
       falling.push_back({node("shiwu_" + std::to_string(i + 1))});
-      node("Button_" + std::to_string(i + 1)).get<Touch>().click.add([this, i] { Move(i - column); });
+      node("Button_" + std::to_string(i + 1)).get<Touch>().click.add([this, i] {
+        Move(std::clamp(i - column, -1, 1));
+      });
     }
     panzi->get<BurgerTray>().move = [this](int by) { Move(by); };
     SliderTouchDrag& swipe = node().add<SliderTouchDrag>();

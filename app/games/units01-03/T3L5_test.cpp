@@ -30,8 +30,11 @@ PLAYER(T3L5, .hurries = true) {
     for (int lane = from + way; lane >= 1 && lane <= 4 && worth(lane) > 95; lane += way)
       if (worth(lane) > worth(to)) to = lane;
   if (worth(from) > near && worth(to) < farthest) return;
-  if (!child.byRemote && to != from) return child.press(child.node("Button_" + std::to_string(to)));
-  for (int step = 0; step < std::abs(to - from); ++step) child.steer(to < from ? Key::Left : Key::Right);
+  const int way = to < from ? -1 : 1;
+  for (int lane = from; lane != to; lane += way) {
+    if (child.byRemote) child.steer(way < 0 ? Key::Left : Key::Right);
+    else child.press(child.node("Button_" + std::to_string(lane + way)));
+  }
 }
 
 TEST(T3L5, TicksOffTheRecipeAndBeginsAnewAfterAWrongFood) {
@@ -63,6 +66,9 @@ TEST(T3L5, MovesThePlateByKeysAndSwipes) {
     play.run(0.2);
     EXPECT_EQ(laneOfThePlate(child), move.lane);
   }
+  play.tap("Button_4");
+  play.run(0.2);
+  EXPECT_EQ(laneOfThePlate(child), 2) << "one lane a tap, however far it points";
 }
 
 }  // namespace app

@@ -30,8 +30,7 @@ struct GamePrimaryT7L4 : StageChoiceGame {
   bool isLast() const { return !IsPk() && gameLayer == roundCount; }
 
   Routine StartGame(int) override {
-    if (isLast()) pace.next = 7;  // for what is said at the end
-    tipMaxTime = untilTip - 1;    // they count from the last bottle's entry, a second before the choice opens
+    tipMaxTime = untilTip - 1;  // they count from the last bottle's entry, a second before the choice opens
     bgs->Next();
     StartLoop(now().sound);
     Say("T7L4BigPicEnter");
@@ -64,11 +63,15 @@ struct GamePrimaryT7L4 : StageChoiceGame {
     const TimeOfDay time = now();
     Say("T7L4AllQuit");
     Swallow(node(time.flying));
+    co_await at(2.5);
+    if (isLast()) pace.next = 7;  // for what is said at the end, when the play time has been booked
     co_await at(3);
     if (IsPk() || gameLayer < roundCount) SlideOut(node(time.picture));
     co_await at(3.9);
     Hush(time.sound);
-    if (isLast()) Say("T7L4OnlyFromParents");
+    if (!isLast()) co_return;
+    isGameStart = false;
+    Say("T7L4OnlyFromParents");
   }
 
   Routine Swallow(Ref<Node> pill) {

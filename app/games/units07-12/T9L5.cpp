@@ -44,6 +44,7 @@ struct GamePrimaryT9L5 : ActionGame {
     titleTime = 3;
     isGameStart = true;  // the title counts as play
     introduces = false;
+    lastOutcome = 0;
     showsHow = false;  // wherever the hand went, that would be an answer
   }
 
