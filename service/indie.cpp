@@ -57,11 +57,21 @@ struct Entry {
   std::string extra;  // empty: there is none
 };
 
+// The score by which a list is ordered holds the time, too, and is never 0. What was won stands in the record.
+static bool hasWonNothing(const std::string& extra) {
+  static constexpr const char* winnings[] = {"score",  "totalScore", "gameScore", "recordsTotalScore",
+                                             "target", "distance",   "floor",     "correctCount"};
+  Value record;
+  return parseJson(extra, record) &&
+         std::ranges::none_of(winnings, [&](const char* won) { return record[won].integer() > 0; });
+}
+
 static Entry entrySent(Call& call, const char* score, const char* extra) {
   const Value& points = call.body[score];
   if (points && points.kind() != Value::Int)
     throw Refusal{ReplyCode::badRequest, std::string(score) + " must be a whole number"};
-  return {points.integer(), call.text(extra, 5000)};
+  const std::string record = call.text(extra, 5000);
+  return {hasWonNothing(record) ? 0 : points.integer(), record};
 }
 
 static bool keepBest(Call& call, const std::string& code, const std::string& list, const Entry& entry) {
@@ -109,7 +119,7 @@ static Value addRanking(Call& call) {
   const Value own = ownRow(call, allTime);
   return ok(map({{"extra", own["extra"]},
                  {"ranking", placeIn(own)},
-                 {"newRecord", isBetter},
+                 {"newRecord", isBetter && total.score > 0},
                  {"existActivity", hasActivity(call)}}));
 }
 
@@ -157,7 +167,9 @@ static Value seasonsWon(Call& call) {  // the latest first
   Value seasons = Value::list();
   for (int ago = 1; ago <= monthsInYear / 2; ++ago)
     if (const Value best = bestRows(call, seasonList(call, ago), awardSize(call)); best.size())
-      seasons.add(map({{"season", seasonNumber(call, ago)}, {"rankList", best}}));
+      seasons.add(map({{"season", seasonNumber(call, ago)},
+                       {"rankList", best},
+                       {"keepsake", activityTable(call)["keepsake"].truth()}}));
   return seasons;
 }
 
@@ -179,8 +191,11 @@ static Value ownPrize(Call& call) {
   const int64_t place = placeIn(ownRow(call, seasonList(call, 1)));
   for (const auto& [none, award] : activityTable(call)["awards"].members())
     if (place > 0 && place <= award["lastPlace"].integer())
-      return ok(map(
-          {{"rank", place}, {"awardName", award["name"]}, {"awardImage", toJson(map({{"img0", award["image"]}}))}}));
+      return ok(map({{"rank", place},
+                     {"awardName", award["name"]},
+                     {"awardImage", toJson(map({{"img0", award["image"]}}))},
+                     {"expired", isTooLateToClaim(call, activityTable(call))},
+                     {"keepsake", activityTable(call)["keepsake"].truth()}}));
   return ok(map({{"rank", notRanked}}));
 }
 

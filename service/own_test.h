@@ -34,13 +34,22 @@ class OwnColumns {
   const std::string folder = eng::Files::temporaryPath("columns");
 };
 
-// The goods of a service that sends them.
-inline OwnColumns::ByCode goodsThatAreSent() {
-  std::string products;
-  eng::Files::read("assets/columns/products.json", products);
-  for (const std::string mark = R"("rehearsal": true, )"; products.find(mark) != products.npos;)
-    products.erase(products.find(mark), mark.size());
-  return {{"products", products}};
+inline OwnColumns::ByCode columnsWithout(const std::string& mark, std::initializer_list<std::string> codes) {
+  OwnColumns::ByCode columns;
+  for (const std::string& code : codes) {
+    std::string& json = columns[code];
+    eng::Files::read("assets/columns/" + code + ".json", json);
+    while (json.find(mark) != json.npos) json.erase(json.find(mark), mark.size());
+  }
+  return columns;
 }
+// Of a service that sends what ours only shows.
+inline OwnColumns::ByCode goodsThatAreSent() { return columnsWithout(R"("rehearsal": true,)", {"products"}); }
+inline OwnColumns::ByCode prizesThatAreSent() {
+  return columnsWithout(R"("keepsake": true,)", {"seasons", "indie_activity", "tower"});
+}
+struct SentPrizes : OwnColumns {
+  SentPrizes() : OwnColumns(prizesThatAreSent()) {}
+};
 
 }  // namespace app::service

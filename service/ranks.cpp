@@ -2,6 +2,7 @@
 #include "service/ranks.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 
 #include "service/photos.h"
@@ -73,11 +74,11 @@ Value shownSelf(Call& call, const Value& standing) {
 
 // ---- country and city ----
 
-static Value countryStanding(Call& call) {
+static Value countryStanding(Call& call) {  // nobody has a place without a point
   return call.store.rows(R"(
       SELECT userId, brainScore, row_number() OVER (ORDER BY brainScore DESC, userId) AS rank FROM (
-        SELECT user AS userId, max(iif(key = 'brainScore', value, 0)) AS brainScore FROM kept
-        WHERE kind = 'user' AND key IN ('loginCount', 'brainScore') GROUP BY user)
+        SELECT user AS userId, value AS brainScore FROM kept
+        WHERE kind = 'user' AND key = 'brainScore' AND value > 0)
       ORDER BY rank)");
 }
 
@@ -108,6 +109,15 @@ static Value rank(Call& call) {
                  {"qemboUser", self},
                  {"userList", liked(call)},
                  {"topNum", call.number("topNum")}}));
+}
+
+// ---- prizes ----
+
+bool lacksAddress(Call& call, const Value& season) {
+  return !season["keepsake"].truth() && !call.allKept("contact").size();
+}
+bool isTooLateToClaim(Call& call, const Value& season) {
+  return lacksAddress(call, season) && std::atoi(call.time("%d").c_str()) > season["claimDays"].integer();
 }
 
 // ---- likes: one a day for each child ----

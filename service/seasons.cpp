@@ -19,16 +19,15 @@ struct Season {
     return std::max(1, month.countedFrom(int(call.content.table("seasons")["firstYear"].integer())));
   }
   static constexpr int all = -1;
-  Value standing(Call& call, int least = 0, int most = all) const {
+  Value standing(Call& call, int most = all) const {  // nobody has a place without a point
     return call.store.rows(R"(
         SELECT userId, brainScore, row_number() OVER (ORDER BY brainScore DESC, userId) AS rank FROM (
           SELECT user AS userId, value AS brainScore FROM kept
-          WHERE kind = 'season' AND key = ? AND value >= ? ORDER BY value DESC, user LIMIT ?)
+          WHERE kind = 'season' AND key = ? AND value > 0 ORDER BY value DESC, user LIMIT ?)
         ORDER BY rank)",
-                           {key(), least, most});
+                           {key(), most});
   }
-  Value winners(Call& call, int most) const { return standing(call, 1, most); }  // nobody wins with nothing
-  Value ownResult(Call& call) const {                                            // Null: the child has won nothing
+  Value ownResult(Call& call) const {  // Null: the child has won nothing
     const Value score = call.kept("season", key());
     if (score.integer() < 1) return {};
     const Value better = call.store.row(R"(
@@ -56,8 +55,10 @@ static Value current(Call& call) {
 
 static constexpr int prizePlaces = 10;
 
+static const Value& prizes(Call& call) { return call.content.table("seasons"); }
+
 static Value withAward(Call& call, Value row) {
-  for (const auto& [none, award] : call.content.table("seasons")["awards"].members())
+  for (const auto& [none, award] : prizes(call)["awards"].members())
     if (row["rank"].integer() <= award["lastPlace"].integer()) {
       row.add("awardName", award["name"]);
       row.add("awardImage", award["image"]);
@@ -70,7 +71,7 @@ static Value halfYear(Call& call) {
   Value months = Value::list();
   for (int ago = 1; ago <= monthsInYear / 2; ++ago) {
     const Season season = Season::now(call).before(ago);
-    const Value best = shownBest(call, season.winners(call, prizePlaces), prizePlaces);
+    const Value best = shownBest(call, season.standing(call, prizePlaces), prizePlaces);
     Value winners = Value::list();
     for (const auto& [none, child] : best.members()) winners.add(withAward(call, child));
     if (winners.size()) months.add(map({{"month", season.month.inYear()}, {"rankList", winners}}));
@@ -93,18 +94,27 @@ static bool isFirstTime(Call& call, const char* popUp) {
 }
 
 static Value lastResult(Call& call) {
-  const Value result = ownLastResult(call);
+  Value result = ownLastResult(call);
   const bool show = call.truth("popup") && result["awardName"] && isFirstTime(call, "result");
+  if (result["awardName"]) {
+    result.add("expired", isTooLateToClaim(call, prizes(call)));
+    result.add("keepsake", prizes(call)["keepsake"].truth());
+  }
   return ok(map({{"show", show},
                  {"userRank", result},
                  {"season", Season::now(call).before().number(call)},
                  {"userId", call.user()}}));
 }
 
+static Value needsAddress(Call& call) {
+  return ok(ownLastResult(call)["awardName"] && lacksAddress(call, prizes(call)) &&
+            !isTooLateToClaim(call, prizes(call)));
+}
+
 static Value lastBest(Call& call) {
   constexpr int podium = 3;
   const Season season = Season::now(call).before();
-  const Value best = shownBest(call, season.winners(call, podium), podium);
+  const Value best = shownBest(call, season.standing(call, podium), podium);
   const bool isNews = best.size() > 1 && call.kept("season", season.key());
   return ok(map({{"show", isNews && isFirstTime(call, "best")},
                  {"rankList", best},
@@ -117,7 +127,7 @@ static const Endpoints seasons{
     {"qembo/monthseason/get-half-year-rank-list", halfYear},
     {"qembo/monthseason/get-user-pervious-rank-info", lastResult},
     {"qembo/monthseason/get-pervious-rank-info", lastBest},
-    {"qembo/monthseason/check-need-fill-address", [](Call&) { return ok(false); }},  // no prize is sent
+    {"qembo/monthseason/check-need-fill-address", needsAddress},
 };
 
 }  // namespace app::service

@@ -54,14 +54,14 @@ TEST_F(Seasons, RanksHoldTheRealChildrenAndALikeCountsOnceADay) {
   };
   for (int i = 0; i < 2; ++i) Ask("a", "qembo/user/add-like", R"("code":"b")");
   const Value country = rank(0);
-  ASSERT_EQ(country["pb"]["dataList"].size(), 3u);
+  ASSERT_EQ(country["pb"]["dataList"].size(), 2u) << "c has not won a point";
   EXPECT_EQ(country["pb"]["dataList"][size_t(0)]["likeCount"].integer(), 1);
   EXPECT_EQ(country["pb"]["dataList"][size_t(0)]["headImage"].text(), "QB_prop_head1")
       << "the head that it sees itself";
   EXPECT_EQ(country["qemboUser"]["countryNum"].integer(), 2);
   EXPECT_EQ(country["qemboUser"]["regionNum"].integer(), 1);
   EXPECT_EQ(country["userList"].size(), 1u);
-  EXPECT_EQ(rank(1)["pb"]["dataList"].size(), 2u);
+  EXPECT_EQ(rank(1)["pb"]["dataList"].size(), 1u);
   EXPECT_EQ(Season("c")["userRank"]["rank"].integer(), 0) << "it has not battled";
   GoTo(2026, 12, 11);
   EXPECT_EQ(rank(0)["userList"].size(), 0u);

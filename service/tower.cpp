@@ -114,12 +114,24 @@ static Value records(Call& call) {
   return ok(rows);
 }
 
-// A cup that stands in the app; nothing is sent.
+// A keepsake stands in the app. Any other prize goes to the family's address, once there is one.
 static Value prize(Call& call) {
   const Value& gift = call.content.table("tower")["prize"];
   if (call.name("categoryCode") != gift["category"].text() || !isOnTop(call)) return ok();
-  const Value shown = map({{"name", gift["name"]}, {"imageUrl", toJson(map({{"img0", gift["image"]}}))}});
-  return ok(map({{"orderStatus", "received"}, {"gift", shown}}));
+  const Value shown = map({{"name", gift["name"]},
+                           {"imageUrl", toJson(map({{"img0", gift["image"]}}))},
+                           {"keepsake", gift["keepsake"].truth()}});
+  if (gift["keepsake"].truth()) return ok(map({{"orderStatus", "received"}, {"gift", shown}}));
+  Value contact;
+  parseJson(call.kept("contact", "1").text(), contact);
+  std::string address;
+  for (const char* part : {"province", "city", "area", "address"})
+    if (!contact[part].text().empty()) address += (address.empty() ? "" : ",") + contact[part].text();
+  return ok(map({{"orderStatus", contact ? "filled" : "new"},
+                 {"realName", contact["realName"]},
+                 {"phone", contact["phone"]},
+                 {"address", address},
+                 {"gift", shown}}));
 }
 
 static const Endpoints floors{

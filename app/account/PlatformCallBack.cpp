@@ -160,6 +160,13 @@ bool PlatformCallBack::ShareWebpageToWX(int, const std::string& webpageUrl, cons
   return visitMessenger(Files::write(name, title + "\n" + description + "\n" + webpageUrl + "\n"));
 }
 void PlatformCallBack::OpenApplet(const std::string&, int, const std::string&) { Toast("请在手机上打开微信小程序"); }
+std::string PlatformCallBack::ArticleInApplet(const std::string& sourceCode, int article) {
+  const std::string platform = QB::Sys->IsIOS() ? "ios" : QB::Sys->IsAndroid() ? "android" : "pc";
+  return "pages/article/index?userId=" + ID::usrId + "&sourceCode=" + sourceCode +
+         "&sourceType=column&orderType=" + nameOf(membership().MaxOrderType()) + "&platform=" + platform +
+         "&ip=" + WebTool::Ip + "&apkVersion=" + GlobalConfig::Instance()->VersionCode() +
+         "&articleIndex=" + std::to_string(article);
+}
 
 static bool isGranted(const std::string& permission) {
   return Preferences::integer("permission." + permission, 0) == 0;

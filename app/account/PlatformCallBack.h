@@ -50,6 +50,7 @@ struct PlatformCallBack : HostPay {
   static bool ShareWebpageToWX(int type, const std::string& webpageUrl, const std::string& title,
                                const std::string& description, const std::string& imgPath);
   static void OpenApplet(const std::string& userName, int miniprogramType, const std::string& path);
+  static std::string ArticleInApplet(const std::string& sourceCode, int article);  // the path of one for parents
   static bool SaveImageToPhotoAlbum(const std::string& path);  // false: it is not there, and the user was told why
   static inline Handler<const std::string& /*file*/> PicCallBack;
   static void CreateSelectImageDialog();  // gives the album's newest picture

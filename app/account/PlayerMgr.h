@@ -8,12 +8,10 @@ namespace app {
 class PlayerMgr : public Singleton<PlayerMgr> {
  public:
   void CheckNeedFillAddress(Handler<bool> callBack);
+  bool NeedFillAddress() const { return m_needFillAddress; }  // a prize was won and has nowhere to go
 
   void GetAddressInfo(Handler<bool> callBack);
   const std::vector<ContactInfoData>& AddressList() const { return m_addressList; }
-
-  // ---- for others: nothing in the app calls these ----
-  bool NeedFillAddress() const { return m_needFillAddress; }  // a prize was won and has nowhere to go
 
  private:
   bool m_needFillAddress = false;

@@ -83,7 +83,9 @@ int64_t DateTime::RevertTimeStampDiv2() const { return int64_t(std::nearbyint(do
 void DateTimeTool::GetServerTime(Handler<DateTime> callBack) {
   const Handler<std::string> answered = [callBack](const std::string& text) {
     DateTime time;
-    if (!DateTime::Parse(text, time)) {
+    if (DateTime::Parse(text, time)) {
+      serverAhead = time.seconds - DateTime::Now().seconds;
+    } else {
       Log::Warn("the server gave no time but \"" + text + "\"; the device's own counts");
       time = DateTime::Now();
     }

@@ -42,10 +42,14 @@ struct DateTimeTool : Singleton<DateTimeTool> {
   static int64_t GetTimeStamp() { return DateTime::Now().seconds; }
   // Always calls back: with the device's time when the server gives none.
   static void GetServerTime(Handler<DateTime> callBack);
+  static DateTime ServerNow() { return {DateTime::Now().seconds + serverAhead}; }  // as it last said, and since then
   static inline Handler<Handler<std::string>> askServer;  // answers with the server's text, empty when it failed
 
   static bool BetweenDateTime(const std::string& online, const std::string& offline);  // of an offer, with some slack
   static bool Between(const std::string& startDate, const std::string& endDate);       // today, both included
+
+ private:
+  static inline int64_t serverAhead = 0;  // seconds
 };
 
 struct NewDateCtrl : Singleton<NewDateCtrl> {

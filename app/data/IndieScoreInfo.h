@@ -47,7 +47,7 @@ struct IndieScoreInfo : QEMBOStageScoreInfo {
   int64_t CompositeScore(DateTime serverTime) const;  // by which the lists are ordered
   std::string GradeCode() const;
   bool IsNotOnList() const;
-  bool HasWonAnything() const;  // nought is no record to be praised, and earns no place
+  bool HasWonAnything() const;  // nought is nothing to be praised
 
   bool IsComsumGame() const;  // its results add up: the history is sent instead of the record
   Shared GetScoreInfo(IndieRankScoreType type) const;

@@ -1,5 +1,5 @@
 // From the map through the hall into a game, to its result, its ranking and its prize; beside the real service.
-// Needs: order
+// Needs: order T601L1
 #include "app/gameshell/GameHost.h"
 #include "app/gameshell/HotIndieManager.h"
 #include "app/indie/IndiePages.h"
@@ -42,6 +42,9 @@ class IndieHall : public ParentTest {
     parent().run(1);
     if (const char* folder = getenv("SHOTS"))
       Screen::save(robot.world(), std::string(folder) + "/hall-" + name + ".png");
+  }
+  int64_t placeIn(const std::string& game) {
+    return Ask("ssg/ranking/get-ranking-item", R"("rankingCode":")" + game + '"')["data"]["ranking"].integer();
   }
   void enter(const std::string& user, int unit, int stage, int score) {  // another child's record, or the own
     const IndieScoreInfo::Shared record = IndieScoreInfo::Create(unit, stage);
@@ -263,8 +266,8 @@ TEST_F(IndieFreeLevel, StopsAGuestAndLetsANewMemberGoOn) {
       << "a game that does not exist is listed";
   ASSERT_NO_FATAL_FAILURE(reachTheLimit());
   shoot("8-order");
-  ASSERT_TRUE(Taps({"btn_cancel"}) && Sees("本次成绩") && Sees("新纪录"));  // what was won counts
-  ASSERT_TRUE(Taps({"backBtn"}) && IsOn(UIPanelType::QBIndie));
+  ASSERT_TRUE(Taps({"btn_cancel"}) && IsOn(UIPanelType::QBIndie));
+  EXPECT_EQ(placeIn("QB1009903015"), 1) << "what was won counts";
 
   ASSERT_NO_FATAL_FAILURE(reachTheLimit());
   ASSERT_TRUE(Taps({"btn_confirm"}) && IsOn(UIPanelType::Order));
@@ -325,14 +328,50 @@ TEST_F(IndieHall, AWinnerIsShownItsPrizeOnce) {
   ASSERT_TRUE(Taps({"TotalBtn"}) && Sees("6000"));
   shoot("11-total");
   ASSERT_TRUE(Taps({"AwardListBtn"}) && Sees("第15期") && Sees("5000"));
-  EXPECT_FALSE(parent().see("4000") || parent().see("season2"));
+  EXPECT_FALSE(parent().see("4000") || parent().see("season2") || parent().see("收件地址"));
   shoot("12-winners");
 
   ASSERT_TRUE(Taps({"AwardInfoBtn"}) && Sees("亚军奖牌"));
 }
 
+struct PrizesByPost : IndieHall {
+  PrizesByPost() : IndieHall(service::prizesThatAreSent()) {}
+};
+
+TEST_F(PrizesByPost, AWinnerIsRemindedOnceADayUntilThereIsAnAddress) {
+  ASSERT_TRUE(robot.line("clock 2027-03-20 10:00"));
+  enter("rival", 601, 1, 6000);
+  enter(ID::usrId, 601, 1, 5500);
+  for (const char* day : {"clock 2027-04-02 10:00", "clock 2027-04-03 10:00"}) {
+    ASSERT_TRUE(robot.line(day));
+    PanelMgr::Open(UIPanelType::QBIndie, {IndieGameParam()});
+    ASSERT_TRUE(Sees("亚军奖牌") && Sees("FillBtn"));
+    shoot("13-no-address");
+    ASSERT_TRUE(Taps({"FillBtn"}) && IsOn(UIPanelType::AddAddress));
+    for (int page = 0; page < 3; ++page) UIManager::Instance()->PopPanel(true);
+    PanelMgr::Open(UIPanelType::QBIndie, {IndieGameParam()});
+    parent().run(2);
+    EXPECT_FALSE(parent().see("FillBtn"));
+  }
+
+  ASSERT_TRUE(robot.line("clock 2027-04-21 10:00"));
+  PanelMgr::Open(UIPanelType::QBIndieRank, {IndieGameParam()});
+  ASSERT_TRUE(Taps({"AwardListBtn", "AwardInfoBtn"}) && Sees("抱歉，您的奖品已经过期，请记得及时填写联系方式！"));
+  shoot("14-expired");
+  UIManager::Instance()->PopPanel(true);
+  ASSERT_TRUE(Taps({"收件地址"}) && IsOn(UIPanelType::AddAddress));
+  UIManager::Instance()->PopPanel(true);
+  ASSERT_EQ(Ask("gsg/user/add-contact-info",
+                R"("realName":"王小明","phone":"13800138000","address":"北京市,北京市,东城区,幸福路1号")")["code"]
+                .integer(-1),
+            0);
+  ASSERT_TRUE(Taps({"AwardInfoBtn"}) && Sees("幸福路1号") && Sees("王小明"));
+  shoot("15-address");
+}
+
 TEST_F(IndieHall, AChildWithoutANameIsCalledTheSameInAllRanks) {
   service::askAs(server, "rival", "qembo/user/login", {});
+  service::askAs(server, "rival", "qembo/user/update-brain-score", R"("brainScore":10)");
   enter("rival", 603, 5, 40);
   const Value here = Ask("ssg/ranking/get-ranking-list", R"("rankingCode":"QB1009903015")")["data"]["rankingList"],
               all = Ask("qembo/user/get-rank")["data"]["pb"]["dataList"];
@@ -350,12 +389,13 @@ TEST_F(IndieHall, WhoNeverTouchesTheScreenHasNoPlace) {
   EXPECT_TRUE(Sees("还没有人上榜"));
 }
 
-TEST_F(IndieHall, TheMinersRunEndsWithItsResultAtTheLastFreeLevel) {
+TEST_F(IndieHall, TheMinersRunCountsForWhoLeavesAtTheLastFreeLevel) {
   PanelMgr::Open(UIPanelType::QBLoadingIndieGame, {IndieGameParam{.unit = 601, .level = 1, .freeLevel = 1}});
   ASSERT_TRUE(IsOn(UIPanelType::QBLoadingIndieGame) && parent().until(30, [] { return bool(game()); }));
   IndieSitting child(parent(), robot.world(), game());
   child.playFor(120, true, [this] { return bool(parent().see("免费的关卡玩完啦")); });
-  ASSERT_TRUE(Taps({"btn_cancel"}) && Sees("本次成绩"));
+  ASSERT_TRUE(Taps({"btn_cancel"}) && IsOn(UIPanelType::OrderDsc));
+  EXPECT_EQ(placeIn("QB1009903001"), 1);
 }
 
 TEST_F(IndieHall, ASeasonWithoutAPointBringsNoPrize) {

@@ -38,7 +38,7 @@ class IndieGame : public LessonGame {
   double untilReport = 0;  // seconds
   bool JudgeInThisPanel() const { return !inThisPanel || inThisPanel(); }  // no pop-up of the host covers the game
   int GetLevel() const override { return gameIndex + 1; }
-  virtual bool EndRun() { return false; }  // here, with its result; false: nothing in play would have one
+  virtual void KeepRun() {}  // the child leaves where the free levels end: what it has won counts, as after a miss
   virtual void GameOver(bool isSuccess);  // by whoever hosts it: the level ends as if the child had passed or missed it
 
   void start() override;

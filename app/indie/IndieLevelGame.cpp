@@ -245,12 +245,9 @@ void IndieLevelGame::SendScore(bool showReport, bool isUpdateScore) {
   Send(record);
 }
 
-bool IndieLevelGame::EndRun() {
-  if (!isChallangeModule) return false;  // its levels are kept one by one
-  isResultViewExit = lastEnd.isPass;
-  PutInFront(ViewType::LevelExitView);
-  ExitGameView();
-  return true;
+void IndieLevelGame::KeepRun() {
+  const bool isKeptAnyway = !isChallangeModule || QuitGameSendScore;  // level by level, or as the child leaves
+  if (!isKeptAnyway) SendScore(false, true);
 }
 
 bool IndieLevelGame::OnGameQuit() {

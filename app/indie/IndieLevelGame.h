@@ -75,7 +75,7 @@ class IndieLevelGame : public IndieGame {
   void PauseGameView(ViewType inFront);               // for a view of the game's own, which the back key closes, too
   void ResumeGameView();
   bool isSign() const { return levelExitView->IsSign(); }
-  bool EndRun() override;
+  void KeepRun() override;
   bool OnGameQuit() override;  // for games that set QuitGameSendScore
 
  protected:

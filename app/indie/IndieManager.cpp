@@ -108,8 +108,7 @@ void IndieManager::UpdateGameScore(int unit, int level, const IndieScoreInfo& sc
     const IndieScoreInfo::Shared record = sentIn(list);
     if (!record) return;
     extra = record->Extra();
-    // By this device's clock: an answer might never come.
-    score = record->HasWonAnything() ? record->CompositeScore(DateTime::Now()) : 0;
+    score = record->CompositeScore(DateTimeTool::ServerNow());  // without asking: an answer might never come
   };
   put(IndieRankScoreType::Total, request.extra, request.compositeScore);
   put(IndieRankScoreType::Month, request.monthExtra, request.monthScore);
@@ -222,7 +221,8 @@ void IndieManager::GetGameSeasonRewardList(int unit, int level,
   IndieWebMgr::GetSeasonRewardList(request, [complete](const GetSeasonRewardListResponse& reply) {
     if (reply.code) return complete({});
     std::vector<IndieSeasonRewardInfo> seasons;
-    for (const auto& season : reply.data) seasons.push_back({season.season, entriesOf(season.rankList)});
+    for (const auto& season : reply.data)
+      seasons.push_back({season.season, entriesOf(season.rankList), season.keepsake});
     complete(seasons);
   });
 }

@@ -46,6 +46,7 @@ struct IndieActivityRankInfo {
 struct IndieSeasonRewardInfo {
   int seasonIndex = 0;
   std::vector<IndieRewardInfo> rankingList;
+  bool keepsakes = false;  // its prizes are pictures in the app, and need no address
 };
 
 enum class QEMBOExamType { Unknown, Knowledge, Observer, Listen, Memory };

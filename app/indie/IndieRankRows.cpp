@@ -43,9 +43,9 @@ void QBIndieSelfRankItem::AttachData(const QBIndieRankItemData* data) {
 
 void QBIndieSelfRewardItem::AttachData(const std::string& headUrl, int rank, int rewardSize) {
   node("head").get<Avatar>().Show(headUrl);
-  setText(node("RewardText"), rank > 0 && rank <= rewardSize
-                                  ? "恭喜！您的成绩为第" + std::to_string(rank) + "名，奖品在“我的奖品”里！"
-                                  : "抱歉！您的成绩未进入获奖榜单，请继续加油！");
+  setText(node("RewardText"), rank > 0 && rank <= rewardSize ? "恭喜！您的成绩为第" + std::to_string(rank) +
+                                                                   "名，请及时填写收件地址，以便接收奖品！"
+                                                             : "抱歉！您的成绩未进入获奖榜单，请继续加油！");
 }
 
 static std::string trimmed(const std::string& label) { return label.substr(label.find_first_not_of(' ')); }

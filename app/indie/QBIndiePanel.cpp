@@ -1,4 +1,5 @@
 // A game's own page: what it is, its rules, its ranking, and the way in.
+#include "app/account/PlayerMgr.h"
 #include "app/content/EntranceManager.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/SoundMgr.h"
@@ -43,7 +44,6 @@ class QBIndiePanel : public IndiePage {
     if (const IndieGameParam* given = args.get<IndieGameParam>()) m_param = *given;
     m_param.freeCount = m_param.freeLevel = 0;
     ShowMainPage();
-    UIEventManager::SetAsDefault(startBtn);
     Visit();
     QB::Indie->GetGameInfo(m_param.unit, m_param.level, {this, &Self::ShowGame});
     RemindOfPrize();
@@ -116,16 +116,28 @@ class QBIndiePanel : public IndiePage {
             left ? "今天还能免费玩" + std::to_string(left) + "次，开始就用掉一次！" : "今天的免费次数用完啦！");
   }
 
-  // Once after each season that the child has won something in.
+  // Once a day, to a winner whose prize has nowhere to go.
   void RemindOfPrize() {
     const std::string gameCode = IndieManager::GetGameCode(m_param.unit, m_param.level);
-    const std::string reminder = gameCode + SettingKey::IndieAwardsPop + DateTime::Now().Text("%Y%m");
-    if (QB::Setting->GetBool(reminder)) return;
+    const std::string reminder = gameCode + SettingKey::IndieAwardsPop;
+    if (!QB::Setting->GetDayFreePlay(reminder, 1)) return;
     QB::Rank->GetIndieLastRankInfo(ID::usrId, gameCode, whileAlive(this, [=, this](const QEMBOGainGiftInfo& gift) {
-                                     if (!gift.isGain || gift.expired || !inThisPanel) return;
-                                     QB::Setting->SetBool(reminder, true);
-                                     PanelMgr::Open(UIPanelType::QBIndieAward, {gift});
+                                     if (!gift.isGain || gift.expired) return;
+                                     if (gift.keepsake) return ShowKeepsake(reminder, gift);
+                                     PlayerMgr::Instance()->GetAddressInfo(whileAlive(this, [=, this](bool isLoaded) {
+                                       if (!isLoaded || !inThisPanel || !PlayerMgr::Instance()->AddressList().empty())
+                                         return;
+                                       QB::Setting->SetDayFreePlay(reminder);
+                                       PanelMgr::Open(UIPanelType::QBIndieAward, {gift});
+                                     }));
                                    }));
+  }
+  // Once after each season: there is nothing to be done for it.
+  void ShowKeepsake(const std::string& reminder, const QEMBOGainGiftInfo& gift) {
+    const std::string season = reminder + DateTime::Now().Text("%Y%m");
+    if (!inThisPanel || QB::Setting->GetBool(season)) return;
+    QB::Setting->SetBool(season, true);
+    PanelMgr::Open(UIPanelType::QBIndieAward, {gift});
   }
 
   void OnStartClick() {

@@ -1,4 +1,5 @@
 // The rankings of one stand-alone game: of its season or else of the month, of all time, and who has won prizes.
+#include "app/account/PlayerMgr.h"
 #include "app/core/ImageMgr.h"
 #include "app/indie/IndiePages.h"
 #include "app/indie/IndieRankRows.h"
@@ -21,6 +22,7 @@ class QBIndieRewardPage : public Component {
 
   void wake() override {
     onClick(node("AwardInfoBtn"), {this, &Self::OnMyRewardClick});
+    onClick(node("Address"), {this, &Self::OnAddressClick});
     for (size_t i = 0; i < seasonBtnList.size(); ++i) {
       onClick(*seasonBtnList[i], [this, i] { ShowSeason(i); });
       UIEventManager::AddOnSelectHandler(seasonBtnList[i], [this, i](Ref<Node>) { ShowSeason(i); });
@@ -49,8 +51,9 @@ class QBIndieRewardPage : public Component {
 
   void ShowSeason(size_t index) {
     markTab(node("Seasons"), *seasonBtnList[index]);
-    if (index < rewardInfoList.size() && std::exchange(shownSeason, int(index)) != int(index))
-      ShowRows(rewardInfoList[index].rankingList);
+    if (index >= rewardInfoList.size() || std::exchange(shownSeason, int(index)) == int(index)) return;
+    node("Address").setActive(!rewardInfoList[index].keepsakes);
+    ShowRows(rewardInfoList[index].rankingList);
   }
 
   void ShowRows(const std::vector<IndieRewardInfo>& winners) {
@@ -66,9 +69,17 @@ class QBIndieRewardPage : public Component {
                                      if (!gift.isGain)
                                        PanelMgr::OpenPopUp("抱歉，您上个赛季没有获奖哦，请继续加油吧 !");
                                      else if (gift.expired)
-                                       PanelMgr::OpenPopUp("上个赛季的颁奖已经结束啦，这个赛季再赢一个吧！");
+                                       PanelMgr::OpenPopUp("抱歉，您的奖品已经过期，请记得及时填写联系方式！");
                                      else PanelMgr::Open(UIPanelType::QBIndieAward, {gift});
                                    }));
+  }
+
+  void OnAddressClick() {
+    PlayerMgr::Instance()->GetAddressInfo(whileAlive(this, [](bool isLoaded) {
+      const bool hasAddress = !PlayerMgr::Instance()->AddressList().empty();
+      if (isLoaded)
+        UIManager::Instance()->PushPanelAsync(hasAddress ? UIPanelType::AddressDetail : UIPanelType::AddAddress);
+    }));
   }
 
   std::vector<IndieSeasonRewardInfo> rewardInfoList;

@@ -60,5 +60,7 @@ return backdrop("party", { says(), run = { QBIndieRankPanel = { m_selfItem = ref
   node { "RewardPage", x = 140, y = -28, off = true, run = { QBIndieRewardPage = { seasonBtnList = ref "Seasons" } },
     header("Title", 238), list(396, 16, { color1 = "#FEE6CB", color2 = "#FEF5D2" }), empty("Empty", "这里还没有获奖名单。"),
     row { "Seasons", x = -208, y = -244, gap = 10, each(3, function(i) return tab("season" .. i, "第1期", 148) end) },
-    node { "ColumnBtn", y = -244, off = true, button { "AwardInfoBtn", text = "我的奖品", icon = "star", w = 250, h = 88, font = 32, x = 300 } } },
+    node { "ColumnBtn", x = 240, y = -244, w = 430, h = 88, off = true, run = { Row = { gap = 12 } },
+      button { "AwardInfoBtn", text = "我的奖品", icon = "star", w = 208, h = 88, font = 28 },
+      button { "Address", text = "收件地址", icon = "home", color = "sky", w = 208, h = 88, font = 28 } } },
   round_button { "backBtn", icon = "back", at = "top left", x = 72, y = -64 } })

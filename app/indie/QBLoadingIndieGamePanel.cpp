@@ -132,8 +132,7 @@ class QBLoadingIndieGamePanel : public BasePanel {
     }
     QB::Indie->UpdateGameScore(record->unit, record->stage, *record,
                                whileAlive(this, [=, this](const IndieUpdateScoreInfo* update) {
-                                 if (record->showReport)
-                                   FetchBest(record, update && update->newRecord && record->HasWonAnything());
+                                 if (record->showReport) FetchBest(record, update && update->newRecord);
                                }));
   }
 
@@ -146,12 +145,9 @@ class QBLoadingIndieGamePanel : public BasePanel {
                                         .level = m_param.level});
   }
 
-  // What was won so far counts.
   void OnOfferDeclined() {
-    const Ref<IndieGame> game = host->game()->node().has<IndieGame>();
-    if (!game || !game->EndRun()) return OnQuitConfirmed();
-    isAsking = false;
-    host->SetPause(false);
+    if (const Ref<IndieGame> game = host->game()->node().has<IndieGame>()) game->KeepRun();
+    OnQuitConfirmed();
   }
 
   void FetchBest(IndieScoreInfo::Shared record, bool isNewRecord) {
@@ -201,12 +197,7 @@ class IndieDialog : public BasePanel {
   IndieDialogParam m_param;
 };
 
-struct QBQuitIndieGamePanel : IndieDialog {
-  void OnEnter(const Args& args) override {
-    IndieDialog::OnEnter(args);
-    UIEventManager::SetAsDefault(node("btn_cancel"));  // a press of OK by chance goes on playing
-  }
-};
+struct QBQuitIndieGamePanel : IndieDialog {};
 
 class QBOrderIndieGamePanel : public IndieDialog {
   void OnEnter(const Args& args) override {

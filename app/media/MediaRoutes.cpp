@@ -47,14 +47,9 @@ static void OpenContentPkg(std::string code) {
 
 static void OpenParentClassPanelApplet() {
   constexpr int releasedProgram = 0;
-  const QEMBOAuthInfo& held = membership();
-  const std::string platform = QB::Sys->IsIOS() ? "ios" : QB::Sys->IsAndroid() ? "android" : "pc";
-  const std::string path =
-      "pages/article/index?userId=" + ID::usrId +
-      "&sourceCode=QB_ParentClass_column&sourceType=column&orderType=" + nameOf(held.MaxOrderType()) +
-      "&platform=" + platform + "&ip=" + WebTool::Ip + "&apkVersion=" + GlobalConfig::Instance()->VersionCode() +
-      "&articleIndex=" + (held.isPayOrder() ? "2" : "0");
-  PlatformCallBack::OpenApplet(Preferences::text("wechatAppletId"), releasedProgram, path);
+  const int article = membership().isPayOrder() ? 2 : 0;
+  PlatformCallBack::OpenApplet(Preferences::text("wechatAppletId"), releasedProgram,
+                               PlatformCallBack::ArticleInApplet("QB_ParentClass_column", article));
 }
 
 // ---- from outside: what cannot be found leads to the list of all extra lessons ----

@@ -170,7 +170,7 @@ void RankManager::GetSelfPreSeasonRank(const std::string& userId, Handler<const 
     if (!data) return complete({});
     const UF_SeasonPreUserRankResponseUserData& own = data->userRank;
     const bool isGain = own.rank >= 1 && own.rank <= prizePlaces;
-    complete({own.expired, isGain, own.rank, own.brainScore, own.awardName, own.awardImage});
+    complete({own.expired, isGain, own.rank, own.brainScore, own.awardName, own.awardImage, own.keepsake});
   };
   WebMgr::SeasonPreUserRank(request, withData<UF_SeasonPreUserRankResponse>(take));
 }
@@ -189,7 +189,8 @@ void RankManager::GetIndieLastRankInfo(const std::string& userId, const std::str
               .isGain = true,
               .rank = reply.data.rank,
               .awardName = reply.data.awardName,
-              .awardImage = image.empty() ? "" : WebMgr::imageUrlPrefix + image});
+              .awardImage = image.empty() ? "" : WebMgr::imageUrlPrefix + image,
+              .keepsake = reply.data.keepsake});
   });
 }
 

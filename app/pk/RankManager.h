@@ -46,7 +46,8 @@ struct QEMBOGainGiftInfo {  // the child's result in a ranking that is over
   bool isGain = false;
   int rank = 0, brainScore = 0;
   std::string awardName, awardImage;
-  FIELDS(Record, expired, isGain, rank, brainScore, awardName, awardImage)
+  bool keepsake = false;  // it stands in the app; otherwise it is sent to the family's address
+  FIELDS(Record, expired, isGain, rank, brainScore, awardName, awardImage, keepsake)
 };
 struct QEMBOSeasonInfo {
   std::string period;

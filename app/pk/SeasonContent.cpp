@@ -36,13 +36,6 @@ static void challenge(const SeasonRankItemData& rival) {
   UIManager::Instance()->PushPanelAsync(UIPanelType::PkSearch, true, {PkSearchPanel::Param::Create(rival)});
 }
 
-static constexpr const char* noBattleYet = "未参赛";
-static constexpr float wordsSize = 26;
-
-static std::string placeText(int order, int lastExact) {
-  return order > lastExact ? std::to_string(lastExact) + "+" : std::to_string(order);
-}
-
 // ---- the list ----
 
 void RankContent::Show() {
@@ -67,18 +60,18 @@ void RankContent::ShowRankList(const QEMBOSelfUserInfo& selfInfo, const RankMana
   ShowOwnPlace(selfInfo);
 }
 
-void RankContent::ShowOwnPlace(const QEMBOSelfUserInfo& selfInfo) {
-  RankRow& row = self->get<RankRow>();
-  if (own.brain > 0) row.ShowOrderText(placeText(selfInfo.order, selfInfo.topNum));
-  else row.ShowOrderText(noBattleYet, wordsSize);
+static void showPlace(Node& row, int order, int lastExact) {
+  constexpr float wordsSize = 26;
+  if (order < 1) row.get<RankRow>().ShowOrderText("未参赛", wordsSize);
+  else row.get<RankRow>().ShowOrderText(order > lastExact ? std::to_string(lastExact) + "+" : std::to_string(order));
 }
+void RankContent::ShowOwnPlace(const QEMBOSelfUserInfo& selfInfo) { showPlace(*self, selfInfo.order, selfInfo.topNum); }
 
 void RankContent::ShowRow(Ref<Node> row, int index) {
   constexpr size_t longestZone = 5;
   if (size_t(index) >= rows.size()) return;
   const SeasonRankItemData& child = rows[size_t(index)];
   row->get<RankRow>().ShowOrder(child.order);
-  if (child.brain == 0) row->get<RankRow>().ShowOrderText("-");  // no place, and no medal, without a point
   showChild(*row, child, StringHelper::CutNickName(child.zone, longestZone));
   row->child("PKBtn").setActive(own.order == 0 || child.order < own.order);  // one challenges those above
   UIEventManager::AddOnClickHandler(row->child("like"), [this, userId = child.userId] { Like(userId); });
@@ -126,12 +119,8 @@ std::string SeasonRankContent::Encouragement(int order, int topPlus) {
 }
 
 void SeasonRankContent::ShowOwnPlace(const QEMBOSelfUserInfo& selfInfo) {
-  RankRow& row = self->get<RankRow>();
-  if (selfInfo.order < 1) row.ShowOrderText(noBattleYet, wordsSize);
-  else row.ShowOrderText(placeText(selfInfo.order, selfInfo.topPlus));
-  const bool winsNothing = selfInfo.order >= 1 && own.brain == 0;  // whatever its place is
-  self->child("offset").get<Text>().text =
-      winsNothing ? "赢一局，有了启明值才能得奖哦！" : Encouragement(selfInfo.order, selfInfo.topPlus);
+  showPlace(*self, selfInfo.order, selfInfo.topPlus);
+  self->child("offset").get<Text>().text = Encouragement(selfInfo.order, selfInfo.topPlus);
 }
 
 class CityRankContent : public RankContent {

@@ -34,6 +34,7 @@ class SeasonPanel : public BasePanel {
   void start() override;
   void destroyed() override { ImageMgr::Instance()->ClearImageCache(int(UIPanelType::Season)); }
   void OnEnter(const Args& args) override;
+  void OnResumeWithParams(const Arg& params) override;
   void OnBackHandler() override;
 
  private:
@@ -42,6 +43,8 @@ class SeasonPanel : public BasePanel {
   void OnTabClickHandler(int index);
   void OnSeasonRankDataLoaded(std::string period, int season);
   void OnPreRankInfo(bool isKnown);
+  void CheckAddressIsFull();
+  void OnAddressChecked(bool isKnown);
   Routine PopUp(UIPanelType type);
   int curSelectIndex = -1;
   int battlePrice = -1;  // of the match from whose result the child came
@@ -112,6 +115,20 @@ void SeasonPanel::OnPreRankInfo(bool isKnown) {
   if (!isKnown) return;
   const auto& result = RankPlayerMgr::Instance()->seasonPreUserRankInfoPop();
   if (result && result->show) PopUp(UIPanelType::SeasonGiftPop);
+  else CheckAddressIsFull();
+}
+
+void SeasonPanel::OnResumeWithParams(const Arg& params) {
+  BasePanel::OnResumeWithParams(params);
+  const std::string* closed = params.get<std::string>();
+  if (closed && closed->starts_with("SeasonGiftPopPanel")) CheckAddressIsFull();
+}
+
+void SeasonPanel::CheckAddressIsFull() {
+  PlayerMgr::Instance()->CheckNeedFillAddress({this, &SeasonPanel::OnAddressChecked});
+}
+void SeasonPanel::OnAddressChecked(bool isKnown) {
+  if (isKnown && PlayerMgr::Instance()->NeedFillAddress()) PopUp(UIPanelType::SeasonNoAddressPop);
 }
 
 Routine SeasonPanel::PopUp(UIPanelType type) {

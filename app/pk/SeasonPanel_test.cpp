@@ -6,6 +6,7 @@ namespace app {
 
 class SeasonTest : public PkTest {
  protected:
+  using PkTest::PkTest;
   void AddChild(const std::string& user, const std::string& name, int brainScore) {
     Ask("qembo/user/login", {}, user);
     Ask("qembo/user/update", R"("gender":"F","headImage":"QB_prop_head5","nickname":")" + name + '"', user);
@@ -76,6 +77,29 @@ TEST_F(SeasonTest, ANewMonthBringsThePrizeOfTheLast) {
   Do({"clock 2027-01-01 08:00", "tap rankBtn", "see 赛季亚军 5", "wait 0.6", "tap bg/backBtn", "wait 0.5"});
   Do({"see 2027年01月", "see 这个月还没有人比赛", "tap tab4", "see 12月 2", "see 冠军奖杯", "wait 0.3"});
   Do({"tap myGiftBtn", "see 亚军奖牌 2", "see 第二名 1"});
+}
+
+struct SeasonPrizesByPost : service::SentPrizes, SeasonTest {
+  SeasonPrizesByPost() : SeasonTest({.columns = folder}) {}
+};
+
+TEST_F(SeasonPrizesByPost, AreAskedForAnAddressUntilItIsTooLate) {
+  Do({"clock 2026-12-31 23:00"});
+  Start();
+  AddChild("other1", "朵朵", 900);
+  Ask("qembo/user/update-brain-score", R"("brainScore":50)");
+  Do({"clock 2027-01-01 08:00", "tap rankBtn", "see 赛季亚军 5", "wait 0.6", "tap bg/backBtn"});
+  Reach(UIPanelType::SeasonNoAddressPop);
+  Do({"key back", "wait 0.5", "tap tab4", "see 12月 2", "wait 0.3"});
+  Do({"tap myGiftBtn", "see 填写收奖地址 2", "see 第二名 1", "wait 0.5", "tap 填写收奖地址"});
+  Reach(UIPanelType::AddAddress);
+
+  Do({"clock 2027-01-21 08:00", "key back"});
+  Reach(UIPanelType::Season);
+  Do({"tap myGiftBtn"});
+  Reach(UIPanelType::SeasonGiftExpired);
+  Ask("gsg/user/add-contact-info", R"("realName":"小明","phone":"13000000000","city":"杭州","address":"1号")");
+  Do({"key back", "wait 0.5", "tap myGiftBtn", "see 小明 2", "see 杭州1号"});
 }
 
 TEST_F(SeasonTest, TheBestThreeOfTheLastMonthAreDueOnce) {

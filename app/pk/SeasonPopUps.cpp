@@ -1,6 +1,8 @@
-// What a season that is over has to tell: the child's result, its prize or that there is none, and the best three.
+// What a season that is over has to tell: the child's result, its prize or that there is none, a missing address, and
+// the best three.
 #include "app/account/Avatar.h"
 #include "app/account/PlatformCallBack.h"
+#include "app/account/PlayerMgr.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
@@ -28,6 +30,10 @@ class SeasonPopUp : public BasePanel {
   static int MarkOf(int rank) { return rank >= 1 && rank <= medals ? rank : medals + 1; }
 
   virtual void Close() { UIManager::Instance()->PopPanel(true); }
+  void EnterAddress() {
+    Close();
+    PanelMgr::Open(UIPanelType::AddAddress);
+  }
   void ShowMark(const char* marks, int rank) { node(marks).showOnly(std::to_string(MarkOf(rank))); }
   void ShowAward(const std::string& image) {
     if (!image.empty()) ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + image, node("gift").get<Picture>());
@@ -42,15 +48,21 @@ COMPONENT(SeasonGiftExpiredPanel)
 
 struct SeasonNoAddressPopPanel : SeasonPopUp {
   void start() override {
-    UIEventManager::AddOnClickHandler(node("editorBtn"), [this] {
-      Close();
-      PanelMgr::Open(UIPanelType::AddAddress);
-    });
+    UIEventManager::AddOnClickHandler(node("editorBtn"), [this] { EnterAddress(); });
   }
 };
 COMPONENT(SeasonNoAddressPopPanel)
 
-struct SeasonGiftPanel : SeasonPopUp {
+// ---- the child's prize, and where it goes ----
+
+class SeasonGiftPanel : public SeasonPopUp {
+ public:
+  Ref<Node> infoObj, editorBtn, keepsake;
+  FIELDS(SeasonPopUp, infoObj, editorBtn, keepsake)
+
+  void start() override {
+    UIEventManager::AddOnClickHandler(editorBtn, [this] { EnterAddress(); });
+  }
   void OnEnter(const Args& args) override {
     SeasonPopUp::OnEnter(args);
     const QEMBOGainGiftInfo* result = args.get<QEMBOGainGiftInfo>();
@@ -58,6 +70,22 @@ struct SeasonGiftPanel : SeasonPopUp {
     ShowAward(result->awardImage);
     ShowMark("rank", result->rank);
     setText(node("awardName"), result->awardName);
+    keepsake->setActive(result->keepsake);
+    editorBtn->setActive(!result->keepsake);
+    if (!result->keepsake) PlayerMgr::Instance()->GetAddressInfo({this, &SeasonGiftPanel::ShowAddress});
+  }
+
+ private:
+  void ShowAddress(bool isKnown) {
+    if (!isKnown) return;
+    const std::vector<ContactInfoData>& addresses = PlayerMgr::Instance()->AddressList();
+    editorBtn->setActive(addresses.empty());
+    infoObj->setActive(!addresses.empty());
+    if (addresses.empty()) return;
+    const ContactInfoData& first = addresses.front();
+    setText(node("name/text"), first.realName);
+    setText(node("phone/text"), first.phone);
+    setText(node("address/text"), first.province + first.city + first.area + first.showAddress());
   }
 };
 COMPONENT(SeasonGiftPanel)
@@ -83,6 +111,8 @@ class SeasonGiftPopPanel : public SeasonPopUp {
   void OnBackHandler() override {}
 
  private:
+  void Close() override { UIManager::Instance()->PopPanel(true, node().name()); }  // the page below asks for an address
+
   void ShowRankInfo(bool isKnown) {
     static constexpr const char* places[] = {"赛季冠军", "赛季亚军", "赛季季军", "赛季前十"};
     if (isKnown) rankInfo = RankPlayerMgr::Instance()->seasonPreUserRankInfoPop();

@@ -17,7 +17,7 @@ SCRIPT_RECORD(DayDayUpConfig, targetPass, targetProgress, progress, difficultyRa
               name, gameABImg, userGoldCount, reStartCostGold, startCostGold, freeDayCount, freeMaxCount, timeLimit)
 SCRIPT_RECORD(DayDayUpUserInfo, userCoins, integralCoin, canChallenge)
 SCRIPT_RECORD(DayDayUpScoreInfo, contentCode, progress, score)
-SCRIPT_RECORD(DayDayUpGift, name, imageUrl, userName, phone, address, status)
+SCRIPT_RECORD(DayDayUpGift, name, imageUrl, userName, phone, address, status, keepsake)
 SCRIPT_RECORD(DayUpNoticeConfig, noticeList, isShowNotice)
 SCRIPT_RECORD(DayDayUpPanelConfig, awardPanelImg, rulePanelImg, orderUserPopType, freeUserPopType, noticeConfig,
               showBtnList)

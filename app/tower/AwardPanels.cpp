@@ -1,9 +1,14 @@
 // The tower's small pages: its rules, what can be won, the prize that was won, and a member's coins.
+#include "app/account/PlatformCallBack.h"
 #include "app/activity/TaskManager.h"
+#include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
+#include "app/core/Log.h"
 #include "app/net/WebMgr.h"
 #include "app/report/AwardPanel.h"
 #include "app/tower/TowerPages.h"
+#include "engine/files.h"
+#include "engine/screen.h"
 
 namespace app {
 using namespace parts;
@@ -46,19 +51,53 @@ struct QBDayUpAwardPanel : PicturePanel {
 
 // ---- the prize of the top floor ----
 
-struct QBDayUpMyAwardPanel : ClosablePage {
+class QBDayUpMyAwardPanel : public ClosablePage {
+  using Self = QBDayUpMyAwardPanel;
+
+ public:
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
-    const std::string* category = args.get<std::string>(0);
+    if (const std::string* given = args.get<std::string>()) giftCode = *given;
     WebMgr::AddAccessLog("QB_TTXSreceive_column");
-    QB::DayUp->GetLatestGift(category ? *category : DayDayUpGift::category, {this, &QBDayUpMyAwardPanel::Show});
+    onClick(node("gainBtn"), &Self::Gain);
+    Screen::focused.add({this, &Self::Load});  // the parent is back from the messenger
+    Load();
   }
+  void destroyed() override { Screen::focused.remove({this, &Self::Load}); }
+
+ private:
+  void Load() { QB::DayUp->GetLatestGift(giftCode, {this, &Self::Show}); }
+
   void Show(const DayDayUpGift& gift) {
-    if (gift.name.empty()) return;
-    setText(node("content"), gift.name);
-    node("place").setActive(true);
+    if (gift.name.empty() && gift.status == GiftStatus::None) return;
+    const bool lacksAddress = gift.status == GiftStatus::NoAddress;
+    node("place").setActive(gift.keepsake);
+    node("gainBtn").setActive(!gift.keepsake && lacksAddress);
+    node("address").setActive(!gift.keepsake && !lacksAddress);
+    setText(node("address/text"), "地址: " + gift.userName + " " + gift.phone + " " + gift.address);
+    setText(node("address/tips"), TipOf(gift.status));
+    setText(node("content"), "奖品为 " + gift.name);
     if (!gift.imageUrl.empty()) ImageMgr::Instance()->Show(gift.imageUrl, node("img").get<Picture>());
   }
+
+  static std::string TipOf(int status) {
+    if (status == GiftStatus::WaitingSend) return "*亲，您的奖品正在寄送中，请耐心等待奖品送达";
+    return status >= GiftStatus::Sended ? "*亲，您的奖品已发货。 继续加油哦，还有更多奖品等您来获取！" : "";
+  }
+
+  static void Gain() {
+    constexpr int releasedProgram = 0, trialProgram = 2;
+    if (!PlatformCallBack::IsWechatInstalled()) return PanelMgr::OpenPopUp("未安装微信,请安装微信关注公众号后领取奖励");
+    const GlobalConfig& build = *GlobalConfig::Instance();
+    const std::string account = Preferences::text("wechatAppletId");
+    const int type = build.isTest() ? trialProgram : releasedProgram;
+    const std::string path =
+        PlatformCallBack::ArticleInApplet("QB_fxhd_add_column", 6) + "&appCode=" + build.appCode() + "&scene=self_help";
+    Log::Debug("OpenApplet " + account + " " + std::to_string(type) + " " + path);
+    PlatformCallBack::OpenApplet(account, type, path);
+  }
+
+  std::string giftCode = DayDayUpGift::category;
 };
 
 // ---- the coins of the tower's task ----

@@ -247,10 +247,11 @@ void DayDayUpManager::GetDayDayUpPanelConfig(Handler<const DayDayUpPanelConfig&>
 // ---- the prize ----
 
 static int statusOf(const DayDayUpGiftData& order) {
-  if (order.orderStatus == "received") return GiftStatus::Received;
-  if (order.address.empty() || order.phone.empty() || order.orderStatus == "new") return GiftStatus::NoAddress;
+  const bool canArrive = order.gift.keepsake || (!order.address.empty() && !order.phone.empty());
+  if (!canArrive || order.orderStatus == "new") return GiftStatus::NoAddress;
   if (order.orderStatus == "filled") return GiftStatus::WaitingSend;
-  return order.orderStatus == "delivered" ? GiftStatus::Sended : GiftStatus::None;
+  if (order.orderStatus == "delivered") return GiftStatus::Sended;
+  return order.orderStatus == "received" ? GiftStatus::Received : GiftStatus::None;
 }
 
 void DayDayUpManager::GetLatestGift(const std::string& code, Handler<const DayDayUpGift&> complete) {
@@ -259,7 +260,8 @@ void DayDayUpManager::GetLatestGift(const std::string& code, Handler<const DayDa
   DayDayUpWebMgr::DayDayUpGift(request, [=](const DayDayUpGiftResponse& reply) {
     if (reply.code || !reply.hasData) return complete({});
     const DayDayUpGiftData& order = reply.data;
-    DayDayUpGift gift{order.gift.name, {}, order.realName, order.phone, order.address, statusOf(order)};
+    DayDayUpGift gift{order.gift.name,    {}, order.realName, order.phone, order.address, statusOf(order),
+                      order.gift.keepsake};
     std::ranges::replace(gift.address, ',', ' ');
     if (!order.gift.Image0Url().empty()) gift.imageUrl = WebMgr::imageUrlPrefix + order.gift.Image0Url();
     complete(gift);

@@ -41,6 +41,7 @@ struct DayDayUpGift {
   static constexpr const char* category = "DayDayUpPrize";
   std::string name, imageUrl, userName, phone, address;
   int status = GiftStatus::None;
+  bool keepsake = false;  // it stands in the app; otherwise it is sent to the family's address
 };
 
 enum class CoinNotEnoughPopType { OrderPop, TaskPop };

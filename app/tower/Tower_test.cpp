@@ -8,6 +8,7 @@
 #include "app/gameshell/GameHost.h"
 #include "engine/clock.h"
 #include "engine/files.h"
+#include "engine/screen.h"
 #include "engine/sound.h"
 
 namespace app {
@@ -15,6 +16,7 @@ using Page = UIPanelType;
 
 class Tower : public ActivityTest {
  protected:
+  using ActivityTest::ActivityTest;
   void Enter(int coins, int floorsPassed = 0) {
     Start();
     SetCoins(10 * floorsPassed);
@@ -198,6 +200,24 @@ TEST_F(Tower, ItsTopHasAPrize) {
   Do({"see 登顶小奖杯 2"});
   Back(Page::QBDayDayUp);
   Do({"panel PersonalCenter", "see trophy(Clone)/root 3", "see 登顶小奖杯"});
+}
+
+struct TowerPrizeByPost : service::SentPrizes, Tower {
+  TowerPrizeByPost() : Tower({.columns = folder}) {}
+};
+
+TEST_F(TowerPrizeByPost, IsClaimedInTheMessengerAndGoesToTheAddress) {
+  Enter(10, 15);
+  Open("MyAwardBtn", Page::QBDayUpMyAward);
+  Do({"see \"奖品为 登顶小奖杯\"", "tap gainBtn", "see 未安装微信,请安装微信关注公众号后领取奖励 2", "wait 0.5",
+      "key ok", "wait 0.5"});
+  Preferences::set("hostHasWechat", true);
+  Do({"tap gainBtn", "see 请在手机上打开微信小程序 2"});
+  Shot("tower-claim");
+  Ask("gsg/user/add-contact-info", R"("realName":"小明","phone":"13000000000","city":"杭州","address":"1号")");
+  Screen::focused();
+  Do({"see \"地址: 小明 13000000000 杭州 1号\" 2", "see *亲，您的奖品正在寄送中，请耐心等待奖品送达", "gone gainBtn"});
+  Shot("tower-address");
 }
 
 TEST_F(Tower, AReplayThatCannotBePaidAgainEndsOnTheTower) {

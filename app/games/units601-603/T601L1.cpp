@@ -20,15 +20,10 @@ class GamePrimaryT601L1 : public IndieGame {
     constexpr double seen = 3;              // seconds
     isPass = isSuccess;
     untilReport = seen;
-    SendScoreInner(!isSuccess, isSuccess);
-    if (isSuccess) nextLevel = after(seen, [this] { GameContinue(true); });
+    SendScoreInner(!isSuccess, isSuccess, !isSuccess);
+    if (isSuccess) after(seen, [this] { GameContinue(true); });
   }
-  bool EndRun() override {  // after a level that was won
-    nextLevel.stop();
-    untilReport = 0;
-    SendScoreInner(true, true);
-    return true;
-  }
+  void KeepRun() override { SendScoreInner(false, true, true); }
 
  private:
   // Here a row's target is what it adds to those before.
@@ -75,21 +70,20 @@ class GamePrimaryT601L1 : public IndieGame {
     GameOver(isPass);
   }
 
-  void SendScoreInner(bool gameOver, bool isSuccess) {
+  void SendScoreInner(bool gameOver, bool isSuccess, bool isRanked) {
     constexpr int goodFromLevel = 6;
     const IndieScoreInfo::Shared record = NewRecord(gameOver, true);
     record->score = record->totalScore = mine->Score();
     record->level = GetLevel();
     record->passLevel = gameIndex + isSuccess;
     record->resultLevel = GetLevel() >= goodFromLevel;
-    record->onRankList = gameOver;
+    record->onRankList = isRanked;
     LevelEndSendScore(isSuccess);
     Send(record);
   }
 
   std::vector<int> redpackets = {800, 900, 1000, 1100, 1200};
   int levelTarScores = 0;
-  Routine nextLevel;
 };
 
 COMPONENT(GamePrimaryT601L1)

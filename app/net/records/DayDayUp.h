@@ -71,7 +71,8 @@ struct DayDayUpStartData : Record {
 struct DayDayUpRestartData : DayDayUpStartData {};
 struct DayDayUpGiftItem : Record {
   std::string name, imageUrl;
-  FIELDS(Record, name, imageUrl)
+  bool keepsake = false;  // a picture in the app: nothing is sent
+  FIELDS(Record, name, imageUrl, keepsake)
   std::string Image0Url() const { return jsonOf(imageUrl)["img0"].text(); }
 };
 struct DayDayUpGiftData : Record {

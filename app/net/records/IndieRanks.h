@@ -11,8 +11,8 @@ struct IndieLastRankInfoRequest : UF_BaseRequest {
 struct IndieLastRankInfoData : Record {
   int rank = 0;
   std::string awardName, awardImage;
-  bool expired = false;
-  FIELDS(Record, rank, awardName, awardImage, expired)
+  bool expired = false, keepsake = false;  // a keepsake is a picture in the app: nothing is sent
+  FIELDS(Record, rank, awardName, awardImage, expired, keepsake)
 };
 struct IndieLastRankInfoResponse : DataReply<IndieLastRankInfoData> {};
 struct AddRankDataRequest : UF_BaseRequest {
@@ -78,7 +78,8 @@ struct GetRewardListResponseData : Record {
 struct GetSeasonRewardListResponseData : Record {
   int season = 0;
   std::vector<GetRankItem> rankList;
-  FIELDS(Record, season, rankList)
+  bool keepsake = false;
+  FIELDS(Record, season, rankList, keepsake)
 };
 struct GetRankActivityConfigData : Record {
   std::string activityCode, activtyName, rankingCode, beginTime, endTime, description, imageUrl, extra,

@@ -67,8 +67,8 @@ struct UF_SeasonPreUserRankRequest : UF_BaseRequest {
 struct UF_SeasonPreUserRankResponseUserData : Record {
   int rank = 0, brainScore = 0;
   std::string awardName, awardImage;
-  bool expired = false;
-  FIELDS(Record, rank, brainScore, awardName, awardImage, expired)
+  bool expired = false, keepsake = false;  // a keepsake is a picture in the app: nothing is sent
+  FIELDS(Record, rank, brainScore, awardName, awardImage, expired, keepsake)
 };
 struct UF_SeasonPreUserRankResponseData : Record {
   bool show = false;
