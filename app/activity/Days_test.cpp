@@ -91,6 +91,22 @@ TEST_F(Days, EightOfThemWithMidnightsARestartAndAnotherChild) {
   EXPECT_EQ(Coins(), coins + signCoins[0]);
 }
 
+TEST_F(Days, WhoReachesForTheCrossAsTheBoardClosesOpensNothing) {
+  Start();
+  Open("taskBtn", Page::Task);
+  Open("signBtn", Page::Sign);
+  Do({"see 今天首次登录奖励+1积分 3", "wait 4"});
+  const Vec cross = Player::placeOf(*player().see("closeBtn"));
+  Open("getBtn", Page::Award);
+  ASSERT_TRUE(player().until(10, [] { return UIManager::Instance()->IsOnTop(Page::Task); }));
+  Do({"wait 0.2"});
+  player().tapAt(cross);
+  Do({"wait 1"});
+  EXPECT_TRUE(UIManager::Instance()->IsOnTop(Page::Task));
+  player().tapAt(cross);  // by now it can see what lies there
+  Reach(Page::Sign);
+}
+
 TEST_F(Days, ASignWhoseAnswerIsLostKeepsItsReward) {
   Start();
   const int coins = Coins();
@@ -169,7 +185,7 @@ TEST_F(Days, TheWheelStopsOnWhatWasWon) {
   }
 }
 
-TEST_F(Days, AChildWithEveryHeadWinsCoinsInstead) {
+TEST_F(Days, AChildWithEveryHeadWinsAPotionInstead) {
   Start();
   for (int head = 1; head <= 21; ++head)
     Ask("ssg/prop/provide-prop", R"("propCode":"QB_prop_head)" + std::to_string(head) + '"');
@@ -188,8 +204,8 @@ TEST_F(Days, AChildWithEveryHeadWinsCoinsInstead) {
                                     [&](const TurntableResultInfo& told) { result = told; });
     ASSERT_TRUE(player().until(2, [&] { return result.isDrawn; }));
   }
-  EXPECT_EQ(result.awardType, AwardTypeEnum::coin);
-  EXPECT_EQ(wheel.TurntableItemList[size_t(result.selectIndex)].num, 50);
+  EXPECT_EQ(result.awardType, AwardTypeEnum::tips) << "and is shown as one";
+  EXPECT_EQ(wheel.TurntableItemList[size_t(result.selectIndex)].type, AwardTypeEnum::head);
 }
 
 TEST_F(Days, TheLetterHasFourPages) {

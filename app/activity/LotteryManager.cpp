@@ -123,18 +123,15 @@ void LotteryManager::GetTurntableItem(TurntableResultInfo& result) const {
   result.awardCode = slot->code;
 }
 
-// Before the wheel turns, so that it can stop on the wheel's most coins for a child who has every head.
+// Before the wheel turns. A child who has every head wins another prop, and sees which.
 void LotteryManager::ChooseHead(TurntableResultInfo result, Handler<const TurntableResultInfo&> complete) {
   if (result.awardCode.find("prop_head") != std::string::npos) return complete(result);
-  TurntableItem most;
-  for (const TurntableItem& slot : curConfigInfo ? curConfigInfo->TurntableItemList : std::vector<TurntableItem>())
-    if (slot.type == AwardTypeEnum::coin && slot.num > most.num) most = slot;
-  TurntableResultInfo instead{
-      .awardType = most.type, .awardName = nameOf(most.type), .awardNum = most.num, .isDrawn = true};
-  GetTurntableItem(instead);
-  GetRandomHead(ID::usrId, [=](const std::string& head) mutable {
-    result.awardCode = head;
-    complete(head.empty() ? instead : result);
+  GetRandomHead(ID::usrId, [=](const std::string& prop) mutable {
+    if (prop.empty()) return complete({});
+    const AwardTypeEnum tool = GetAwardType(prop);
+    if (tool != AwardTypeEnum::none) result.awardType = tool;
+    result.awardCode = prop;
+    complete(result);
   });
 }
 
@@ -142,9 +139,14 @@ void LotteryManager::GetRandomHead(const std::string&, Handler<const std::string
   UF_PropUser request;
   request.propType = AppConfig::propTypeStore;
   WebMgr::StorePropUser(request, [=](const UF_PropUserListResponse& reply) {
-    for (const UF_PropUserResponseData& prop : reply.data)
-      if (prop.propCode.find("prop_head") != std::string::npos && prop.isHad == "false") return complete(prop.propCode);
-    complete({});
+    using Prop = UF_PropUserResponseData;
+    const auto isLacking = [](const Prop& prop) { return prop.isHad == "false"; };
+    const auto isHead = [](const Prop& prop) { return prop.propCode.find("prop_head") != std::string::npos; };
+    const auto canBeHadTwice = [](const Prop& prop) { return prop.description != "1"; };
+    auto won = std::ranges::find_if(reply.data, [&](const Prop& prop) { return isHead(prop) && isLacking(prop); });
+    if (won == reply.data.end())
+      won = std::ranges::find_if(reply.data, [&](const Prop& prop) { return isLacking(prop) || canBeHadTwice(prop); });
+    complete(won == reply.data.end() ? "" : won->propCode);
   });
 }
 

@@ -40,8 +40,9 @@ class LotteryManager : public VexoManager {
   void GetTurntableResult(const std::string& userId, const std::string& actionCode,
                           Handler<const TurntableResultInfo&> complete);
   void GetTurntableConfigInfo(const std::string& userId,
-                              Handler<const TurntableConfigInfo*> complete);            // null: it failed
-  void GetRandomHead(const std::string& userId, Handler<const std::string&> complete);  // empty: the child lacks none
+                              Handler<const TurntableConfigInfo*> complete);  // null: it failed
+  // One that the child lacks, or else the first prop that it can use. Empty: there is none.
+  void GetRandomHead(const std::string& userId, Handler<const std::string&> complete);
   GiftBagConfigInfo GetGitBagConfigInfo(const std::string& code) const;  // of an unknown code: the first one
 
  private:

@@ -100,7 +100,7 @@ TEST_F(ExtraLessons, ALiveClassOffersWhatItsHourAllows) {
   Restart();
   QB::Page->StudyLiveComplete(ID::usrId, "another");
   ASSERT_TRUE(robot.line("panel ExtraLesson") && Taps({"直播课", "1"}));
-  EXPECT_TRUE(Sees("这节课学过啦") && Sees("replayBtn"));
+  EXPECT_TRUE(Sees("来过这节课啦") && Sees("replayBtn"));
   EXPECT_FALSE(QB::Page->GetLiveStatus("somebody else", "CP_live_1"));
   DateTime::SetNow(before);
 }

@@ -15,7 +15,7 @@ return video.pages { theme = "classroom", title = "直播课", panel = "LiveIntr
     node { "normal", x = 258, node { "title", y = 156, label { "text", text = " ", style = "head", font = 44 } },
       label { "time", text = " ", style = "note", font = 29, y = 80 }, abilities() },
     node { "complete", x = 258, off = true, node { pic = "sports-medal", size = 120, x = -160, y = 124 },
-      label { text = "这节课学过啦", style = "head", font = 44, x = 50, y = 124 }, abilities() },
+      label { text = "来过这节课啦", style = "head", font = 44, x = 50, y = 124 }, abilities() },
     node { "btns", x = 258, y = -140, way { "enterBtn", text = "进入直播", icon = "play", color = "leaf" },
       way { "replayBtn", text = "看回放", icon = "again", off = true },
       way { "disableBtn", text = "还没开始", icon = "clock", color = "white", off = true } } } }

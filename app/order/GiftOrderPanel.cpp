@@ -62,10 +62,10 @@ class GiftOrderPanel : public ClosablePanel {
     write("name", line.skuName);
     write("des", line.skuDescription);
     write("orderId", order.orderNo);
-    write("actualyPayText", "实付金额:" + Money::price(line.totalPrice) + "元");
+    const bool isRehearsal = extra["rehearsal"].truth();
+    write("actualyPayText", "实付金额:" + Money::price(line.totalPrice) + "元" + (isRehearsal ? "（模拟）" : ""));
     write("price", "原价：￥" + fullPrice + "元");
-    const bool cameBack = extra["rehearsal"].truth() && points > 0;
-    write("payCoin", "(-" + std::to_string(std::max(points, 0L)) + "积分)" + (cameBack ? "已还" : ""));
+    write("payCoin", "(-" + std::to_string(std::max(points, 0L)) + "积分)" + (isRehearsal && points > 0 ? "已还" : ""));
     write("code", extra["redeem_key"] ? "兑换码:" + asText(extra["redeem_key"]) : "");
 
     constexpr size_t placeInOrders = 4;

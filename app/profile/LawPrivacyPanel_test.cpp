@@ -18,7 +18,7 @@ TEST_F(Privacy, TheAgreementIsAskedAtFirstAndWhenItsVersionRises) {
   ASSERT_TRUE(Play("start asking; see BtnOK 30; wait 0.5; key back"));
   EXPECT_EQ(ID::usrId, "");  // nothing is known of the child yet
   ASSERT_TRUE(Play("tap PrivacyBtn1; see 保存在哪里 3; key back; wait 0.3; tap BtnCancle; see 还需要您的同意 2"));
-  EXPECT_FALSE(GameApplication::ended);
+  EXPECT_TRUE(std::exchange(GameApplication::ended, false)) << "but a platform may let it go on";
   ASSERT_TRUE(Play("wait 0.5; tap BtnCancle; wait 1"));
   EXPECT_TRUE(GameApplication::ended);
 

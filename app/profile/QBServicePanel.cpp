@@ -1,5 +1,5 @@
-// Asks a parent for consent before anything of the child is kept. Who refuses is told what follows, and can then end
-// the app; who only wanted to log in is back on that page.
+// Asks a parent for consent before anything of the child is kept. The app ends for who refuses. Where the platform lets
+// it go on, a second page tells what follows.
 #include "app/account/LoginModule.h"
 #include "app/core/Announce.h"
 #include "app/core/GameRoot.h"
@@ -81,8 +81,8 @@ class QBServicePanel : public AgreementPanel {
 
  private:
   void Refuse() override {
-    if (UIManager::Instance()->GetPanel(UIPanelType::Login)) OnCloseButtonClick();
-    else UIManager::Instance()->PushPanel(UIPanelType::QBService2, true, {param});
+    GameApplication::Quit();
+    UIManager::Instance()->PushPanel(UIPanelType::QBService2, true, {param});
   }
 };
 COMPONENT(QBServicePanel)

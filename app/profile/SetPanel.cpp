@@ -11,7 +11,6 @@
 #include "app/net/records/Gifts.h"
 #include "app/profile/PartnerDevice.h"
 #include "app/profile/TabbedPanel.h"
-#include "app/report/UnitEnd.h"
 #include "app/ui/Lock.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
@@ -52,7 +51,7 @@ void SetPanel::wake() {
   UIEventManager::AddOnClickHandler(node("btnBack"), {this, &SetPanel::OnBackHandler});
   UIEventManager::AddOnClickHandler(btnRestore, {this, &SetPanel::Restore});
   UIEventManager::AddOnClickHandler(node("btnPrivacyBtn"), [] { PanelMgr::Open(UIPanelType::LawPrivacy); });
-  UIEventManager::AddOnClickHandler(node("ReportBtn"), UnitEnd::OpenLatestReport);
+  UIEventManager::AddOnClickHandler(node("ReportBtn"), [] { PanelMgr::Open(UIPanelType::QBReportPop); });
   node("btnPrivacyBtn").setActive(!isPartnerDevice());
   node("Invita").setActive(QB::Config->IsSetInvitaBtnShow());
   btnRestore->setActive(QB::Config->IsBtnResumePayShow());

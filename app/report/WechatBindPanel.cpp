@@ -51,7 +51,7 @@ struct WechatBindPanel : BasePanel {
 };
 COMPONENT(WechatBindPanel)
 
-// There is no report yet.
+// Where the reports are.
 struct QBReportPopPanel : BasePanel {
   Ref<Node> confirmBtn;
   FIELDS(BasePanel, confirmBtn)

@@ -9,7 +9,9 @@
 #include "app/core/GameRoot.h"
 #include "app/core/Log.h"
 #include "app/ui/ScriptPanels.h"
+#include "engine/clock.h"
 #include "engine/files.h"
+#include "engine/input.h"
 #include "engine/lastpicture.h"
 
 namespace app {
@@ -263,10 +265,35 @@ Routine UIManager::PushAfterDestroying(std::vector<UIPanelType> destroyPnls, UIP
 
 // ---- closing ----
 
+// A page that closes by itself may do so under a finger that is on its way to one of its buttons. For a moment nothing
+// beneath that button is hit.
+static void coverButtons(const Node& page, Node& cover) {
+  if (!page.active() || !page.touchable) return;
+  if (const Ref<Button> button = page.has<Button>(); button && button->usable()) {
+    Node& place = cover.add(page.name());
+    place.solid = true;
+    place.size = page.size;
+    place.reach = page.reach;
+    place.position = cover.frame().in(page.frame().out((Vec{0.5f, 0.5f} - page.pivot) * page.size));
+  }
+  for (const Node* child : page.children()) coverButtons(*child, cover);
+}
+static void catchLateFingers(const BasePanel& page, Node& layer) {
+  constexpr double reaction = 0.5;  // seconds
+  const bool hasPressed = Time::realNow - Input::pointer().since < reaction;
+  if (hasPressed || Input::focusShows || !page.inThisPanel) return;
+  const Ref<Node> cover = layer.add("gone");
+  coverButtons(page.node(), *cover);
+  UIManager::Instance()->after(seconds(reaction), [cover] {
+    if (cover) cover->destroy();
+  });
+}
+
 void UIManager::PopPanel(bool isDestroy, const Arg& upperParams) {
   if (panelStack.size() < 2) return PushPanel(UIPanelType::MapPrimary, true);
   while (!panelStack.empty() && !panelStack.back()) panelStack.pop_back();
   if (panelStack.empty()) return PushPanel(UIPanelType::MapPrimary);
+  catchLateFingers(*panelStack.back(), *topLayer);
   Leave(panelStack.back(), isDestroy);
   ResumeTop(upperParams);
   if (panelStack.empty()) PushPanel(UIPanelType::MapPrimary);  // nobody is left with an empty screen
