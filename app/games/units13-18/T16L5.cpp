@@ -33,6 +33,7 @@ struct GamePrimaryT16L5 : SlidingPicture {
   GamePrimaryT16L5() {
     tipMaxTime = 15;
     tipsAgain = true;
+    lastOutcome = 4;
   }
 
   Routine StartGame(int round) override {

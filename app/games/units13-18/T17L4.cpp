@@ -26,6 +26,7 @@ struct GamePrimaryT17L4 : ActionGame {
   GamePrimaryT17L4() {
     isGameStart = true;
     introduces = false;
+    lastOutcome = 4.3;
     showsHow = false;  // the boar does
   }
 

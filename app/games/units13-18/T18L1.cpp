@@ -63,6 +63,7 @@ struct GamePrimaryT18L1 : ActionGame {
     titleTime = 5;
     isGameStart = true;
     introduces = false;
+    lastOutcome = 5;
   }
 
   Node& hero() const { return player->node(); }

@@ -101,6 +101,7 @@ class ShooterGame : public ActionGame {
 
   ShooterGame() {
     introduces = false;
+    lastOutcome = 3.5;
     ConstReplayQuestionTime = 5;
     choices.coneFrom = choices.coneTo = 22.5f;
   }

@@ -29,6 +29,7 @@ struct GamePrimaryT19L2 : ActionGame {
 
   GamePrimaryT19L2() {
     introduces = false;
+    lastOutcome = 3.5;
     ConstReplayQuestionTime = 10;
     choices.coneFrom = choices.coneTo = 90;
     choices.keepsOrder = true;

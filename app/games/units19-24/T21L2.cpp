@@ -43,6 +43,7 @@ struct GamePrimaryT21L2 : ActionGame {
   GamePrimaryT21L2() {
     titleTime = 3;
     introduces = false;
+    lastOutcome = 0;
     resultType = ChuangGuan;
   }
 

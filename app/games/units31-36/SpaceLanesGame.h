@@ -82,6 +82,7 @@ class SpaceLanesGame : public ActionGame {
 
   SpaceLanesGame() {
     introduces = false;
+    lastOutcome = 6;
     stroke = {{-130, -60}, {130, -60}};
   }
 
