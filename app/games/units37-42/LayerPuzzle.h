@@ -12,7 +12,7 @@ class LayerPuzzle : public LHGameBasePanel {
  protected:
   LayerPuzzle() { hasGuide = true; }
 
-  // In some of them play time runs from when a layer is laid out until it is judged, not only while the child may act.
+  // Play time runs while the child cannot act, too: until a layer is judged, in some games from its first sight on.
   void TimeLayer(bool runs) { countsFeedback = runs; }
 
   bool IsGuided() const { return IsGuiding && gameIndex <= 0; }

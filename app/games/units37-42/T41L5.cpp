@@ -41,9 +41,11 @@ struct GamePrimaryT41L5 : LayerPuzzle {
     co_await seconds(1);
     if (IsGuided()) co_await Guide();
     co_await Act();
+    TimeLayer(true);
     co_await seconds(isPass ? 1.5 : 1);
     chosen = ButtonAt(*pegs.mapsInBtn.begin());  // the mark stands beside it
     Answer(isPass);
+    TimeLayer(false);
   }
 
   void CreateLevel() {

@@ -36,12 +36,14 @@ struct GamePrimaryT42L4 : LayerPuzzle {
     if (IsGuided()) co_await seconds(2.5);
     Show("从小到大，点出藏着的数字！");
     co_await TapInOrder();
+    TimeLayer(true);
     const bool isRight = chosen == btnList.back() && right == chosen;
     if (!isRight) co_await ShowWhereTheyWere();
     PassGuide();
     yunyun_spine->anim().play(isRight ? "huidazhengque" : "huidacuowu");
     dadui_TX->setActive(isRight);
     Answer(isRight);
+    TimeLayer(false);
   }
 
   static void Open(Node& cell, bool isOpen) {
