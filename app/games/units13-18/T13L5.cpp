@@ -37,6 +37,7 @@ struct GamePrimaryT13L5 : GuidedGame {
 
   RingRoadCar car;
   double untilNextCar = 0;
+  bool isWarned = false;
   bool beckons = false;
   enum { Stands, Drives, Reverses } state = Stands;
   Routine reversing;
@@ -67,6 +68,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     ShowKey(nullptr);
     ShowCar();
     AwaitNextCar();
+    isWarned = false;
   }
 
   void FreeBay(const Road& road, int hideID, bool isMarked) {
@@ -155,12 +157,21 @@ struct GamePrimaryT13L5 : GuidedGame {
 
   void MoveTraffic() {
     untilNextCar -= Time::delta;
+    WarnWhoStands();
     if (untilNextCar < 0) SendCar(roads[Random::between(0, 1)]);
     for (const Ref<Node>& other : childrenOf(*traffic)) {
       const Road& road = roads[other->position.y > 0];
       other->position.x += road.heading * traffics[gameLayer - 1].aiSpeed * float(Time::delta);
       if (other->position.x * road.heading > road.end) other->destroy();
     }
+  }
+
+  // The lower road begins right behind the start: a child that has not set out when a car comes there is run into.
+  void WarnWhoStands() {
+    constexpr double inTime = 3;  // seconds
+    if (untilNextCar > inTime || car.place != RingRoadCar::startPlace || std::exchange(isWarned, true)) return;
+    Say("后面有车，快开！");
+    tween(node("Right"), 0.25).scaleTo(1.2f).yoyo(8);
   }
 
   void SendCar(const Road& road) {

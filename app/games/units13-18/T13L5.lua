@@ -38,7 +38,7 @@ return guided.lesson {
   theme = "city", friend = "plum", intro = "按住箭头，开到空车位旁边，再按倒车！",
   remote = { ["按住箭头，开到空车位旁边，再按倒车！"] = "按住方向键，开到空车位旁边，再按确定键！",
     ["按住箭头开车，到空位再倒车。"] = "按住方向键开车，到空位再倒车。" },
-  voices = { T13L5TangtangSay = "停车场到啦，别碰到别的车哦！", PrimaryIntroduceT13L5_1 = "按住箭头开车，到空位再倒车。" },
+  voices = { T13L5TangtangSay = "停车场到啦，别碰到别的车哦！", PrimaryIntroduceT13L5_1 = "按住箭头开车，到空位再倒车。", "后面有车，快开！" },
   sounds = { T13L5Xingshi = "EffectEngine", T13L5Didi = "EffectHorn", T13L5Daoche = "EffectCountdown", T13L5Zhuangche = "EffectCrash",
     T13L5Zhuanwan = "EffectWhoosh" },
   guided.backdrop(lawn("#8FD672", 13)),

@@ -55,6 +55,7 @@ TEST(T13L5, TheTrafficComesOnBothRoadsAndMeetsAlsoWhoStands) {
     child.waitForControl();
     const std::vector<Node*>& traffic = child.node("traffic").children();
     EXPECT_TRUE(play.until(5.2, [&] { return !traffic.empty(); }));
+    EXPECT_TRUE(play.heard("后面有车，快开！"));
     const bool isAbove = traffic.front()->position.y > 0;
     comesFromAbove.insert(isAbove);
     play.run(4);

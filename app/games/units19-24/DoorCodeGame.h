@@ -54,6 +54,13 @@ class DoorCodeGame : public RoundGame {
 
   Node& light(int lamp) const { return nodes->nth(lamp).child("Image"); }
 
+  // It opens like a flower: one that comes on twice in a row would otherwise seem to shine on.
+  void Light(int lamp) {
+    light(lamp).setActive(true);
+    light(lamp).scale = {0.3f, 0.3f, 1};
+    tween(light(lamp), 0.3).scaleTo(1).ease(Ease::OutBack);
+  }
+
   Routine OnStart(int round) override {
     while (true) {
       Init(round + 2);
@@ -101,7 +108,7 @@ class DoorCodeGame : public RoundGame {
     }
     for (const int lamp : passwords) {
       Say("PrimaryIntroduceT22L5_tips");
-      light(lamp).setActive(true);
+      Light(lamp);
       co_await seconds(1);
       light(lamp).setActive(false);
       co_await seconds(Interval - 1);
@@ -113,7 +120,7 @@ class DoorCodeGame : public RoundGame {
     const double each = 3 / double(passwords.size());  // seconds
     co_await seconds(0.5);
     for (const int lamp : passwords) {
-      light(lamp).setActive(true);
+      Light(lamp);
       co_await seconds(0.7 * each);
       light(lamp).setActive(false);
       co_await seconds(0.3 * each);
@@ -128,7 +135,7 @@ class DoorCodeGame : public RoundGame {
       SetCanChoice(true);
       while (!chosen) co_await nextFrame();
       const int lamp = chosen->index();
-      light(lamp).setActive(true);
+      Light(lamp);
       after(0.3, [=, this] { light(lamp).setActive(false); });
       typed->nth(int(currentPasswords.size())).alpha = 1;
       currentPasswords.push_back(lamp);
