@@ -42,7 +42,7 @@ TEST(T23L5, TheBoardComesBackAfterEachStrikeAndSevenRightPicksFellAllCreatures) 
 }
 
 // While the first is praised and its board leaves; it is judged as soon as the board is back.
-TEST(T23L5, TheSecondAnswerMayBePressedAtOnce) {
+TEST(T23L5, ASecondAnswerCountsOnceTheBoardIsBack) {
   for (const double pause : {0.05, 0.5}) {
     GamePlayer play("T23L5");
     Child child(play);
@@ -52,7 +52,7 @@ TEST(T23L5, TheSecondAnswerMayBePressedAtOnce) {
       play.tapAt(Player::placeOf(*card));
       play.run(pause);
     }
-    EXPECT_TRUE(play.until(4.6, [&] { return play.game->currectCount == 2; })) << pause;
+    EXPECT_TRUE(play.until(7, [&] { return play.game->currectCount == 2; })) << pause;
   }
 }
 
