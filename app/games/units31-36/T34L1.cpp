@@ -166,7 +166,7 @@ struct GamePrimaryT34L1 : StepGame {
     curLevel->correctAnswer();
     co_await seconds(2.5);
     chosen = curLevel->question;  // the mark stands by the plan that is fulfilled
-    Praise();
+    Praise(3);
     partical->setActive(true);
     SettleBattle(true, untilBattleIsWon);
     co_await seconds(2.8);

@@ -177,7 +177,7 @@ struct GamePrimaryT36L2 : StepGame {
 
   Routine PlayCorrectAni() {
     curLevel->SelectBtnToBlue();
-    Praise();
+    Praise(6.5);
     SettleBattle(true, untilBattleIsWon);
     co_await seconds(2);
     curLevel->QuesAndAnswerOut();

@@ -117,6 +117,7 @@ struct GamePrimaryT36L4 : StepGame {
          qzRoot, bossRoot, xiaoxingshengming, bossshengming)
 
   static constexpr int HEALTH_COUNT = 20;
+  static constexpr double secondsASegment = 0.2;  // that the boss loses
   static constexpr float HEALTH_MOV_POY = 324;
 
   Ref<T36L4Level> curLevel;
@@ -298,7 +299,7 @@ struct GamePrimaryT36L4 : StepGame {
   Routine Currect() {
     chosen = {};
     co_await seconds(1);
-    Praise();
+    Praise(3.8 + secondsASegment * (HEALTH_COUNT - bossBloodIndex));  // until the boss has fallen
     co_await seconds(0.8);
     Say("T36L4BigTexOut");
     tween(curLevel->node(), 1).yTo(T36L4Level::TIBAN_POSY);
@@ -326,7 +327,7 @@ struct GamePrimaryT36L4 : StepGame {
     if (!falls) Boss_spine->anim().queue("daiji", Loop);
     for (int i = 0; i < lost; ++i) {
       bossHealthArr[size_t(HEALTH_COUNT - ++bossBloodIndex)]->setActive(false);
-      co_await seconds(0.2);
+      co_await seconds(secondsASegment);
     }
   }
   Routine BossAttack(std::string step) {

@@ -61,7 +61,9 @@ class GamePrimaryT601L1 : public IndieGame {
     showsHow = gameIndex == 0;
     co_await seconds(Mine::introduction);
     mine->StartControl(GetCurLevelIndex(), [this] { Decide(mine->HasReachedTarget()); });
-    co_await Act();
+    OpenCtrl();
+    BeginShowing();  // beside the clock: it waits for nobody where all are ranked
+    co_await UntilDecided(Routine());
 
     EndQuestion();
     mine->StopGame(isPass);

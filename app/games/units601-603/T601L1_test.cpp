@@ -20,6 +20,12 @@ TEST(T601L1, TargetsAddUpAndTheLaterRowsRepeat) {
   play.shoot("T601L1-16");
 }
 
+TEST(T601L1, ItsClockWaitsForNobody) {
+  IndiePlay play("T601L1");
+  play.run(10);
+  EXPECT_EQ(Child::text(play.game->node("shijian/Text")), "33") << "3 s show the target";
+}
+
 TEST(T601L1, EachRecordCarriesItsOwnScoreAndOnlyTheLastIsRanked) {
   IndiePlay play("T601L1");
   play.playFor(60, true, [&] { return bool(play.see("reached")); });
