@@ -97,7 +97,9 @@ TEST_F(MapTest, AMemberDoesTheTaskOfTheDayFirst) {
 TEST_F(MapTest, ShowsAGuestWhatIsFreeAndWhereItsRoadBegins) {
   for (int level = 1; level <= 5; ++level) QB::Stage->UpdateFreeStageScore(ID::usrId, Score(2, level, 100), {});
   OpenMap(QEMBOAgeGroup::Mid);
-  const auto shows = [&](int unit, const char* what) { return Sees("BtnLevel" + std::to_string(unit) + "/btnImage/" + what); };
+  const auto shows = [&](int unit, const char* what) {
+    return Sees("BtnLevel" + std::to_string(unit) + "/btnImage/" + what);
+  };
   EXPECT_TRUE(shows(1, "freeTag") && shows(1, "flag") && shows(1, "Stars")) << player->screen();
   EXPECT_FALSE(shows(2, "freeTag") || shows(2, "flag") || shows(2, "Stars"));
   EXPECT_EQ(After("BtnLevel2"), "ReviewPanel");

@@ -1,6 +1,7 @@
 // Every screen is reached from the map, by touch and by remote. The ways are written in everywhere.txt.
 // SHOTS=folder saves how a family finds each, with WINDOW=1024x768 as a tablet shows it.
-// Needs: script indie course tower activity media shop pk order profile share demo T4L1 T4L2 T4L3 T4L4 T601L1 T41L1 T402L4
+// Needs: script indie course tower activity media shop pk order profile share demo
+// Needs: T4L1 T4L2 T4L3 T4L4 T601L1 T41L1 T402L4
 #include <gtest/gtest.h>
 
 #include <algorithm>
