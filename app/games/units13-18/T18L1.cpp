@@ -81,8 +81,9 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   Routine StartGame(int level) override {
-    constexpr double untilHint = 4;  // seconds; after the usual ten the robots would have marched past
-    if (IsPk()) tipMaxTime = untilHint;
+    // Who has lost the level is helped in the next try, also where hints are off.
+    tipsAlways = !isPass && errorCount > 0;
+    tipMaxTime = IsPk() ? 4 : tipsAlways ? 2.5 : HUGE_VAL;  // seconds; after the usual ten the robots have marched past
     Ask("算一算，点两下拿着答案的机器人！", "PrimaryIntroduceT18L1_1");
     task = InitQuestion(level);
     earlyLane = none;
@@ -199,9 +200,13 @@ struct GamePrimaryT18L1 : ActionGame {
   void WriteResult() { timu->child("Text").get<Text>().text = task.sum + std::to_string(task.answer); }
   Routine ShowWhatWasRight() override {
     WriteResult();
+    PulseResult();
+    co_return;
+  }
+  void DoTipContent() override { PulseResult(); }  // a hand would point where the robot was
+  void PulseResult() {
     for (const Enemy& enemy : enemies)
       if (enemy.number == task.answer) tween(enemy.node->child("shuzi"), 0.25).scaleTo(1.6f).yoyo(6);
-    co_return;
   }
 
   void AnswerError(size_t lane) {

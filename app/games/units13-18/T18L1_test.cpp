@@ -89,4 +89,15 @@ TEST(T18L1, AStrikeThatLandsAfterTheLevelIsLostChangesNothing) {
   EXPECT_EQ(play.game->currectCount, 0);
 }
 
+TEST(T18L1, WhoHasLostTheLevelSoonSeesTheResultSwell) {
+  GamePlayer play("T18L1", {.remind = false});
+  Child child(play);
+  for (const bool isAgain : {false, true}) {
+    const Node& number = child.node("robots").nth(laneOfTheResult(child)).child("shuzi");
+    EXPECT_EQ(play.until(4, [&] { return number.scale.x > 1.2f; }), isAgain);
+    play.until(10, [&] { return play.game->errorCount > 0; });
+    play.run(3);
+  }
+}
+
 }  // namespace app

@@ -18,10 +18,7 @@ class GamePrimaryT29L2 : public StepGame {
   FIELDS(StepGame, tiban, huidakuang, answerLine1, answerLine2, bullets, xiaoxingBulletPreset, yunyunBullet,
          baozhaTexiao, shengmingBan, pad, front)
 
-  GamePrimaryT29L2() {
-    tipMaxTime = 10;
-    choices.takesRepeats = true;  // two equal digits
-  }
+  GamePrimaryT29L2() { choices.takesRepeats = true; }  // two equal digits
 
   void start() override {
     pad->changed = [this] { targetAnswerLine->child("Text").get<Text>().text = pad->typed(); };
@@ -71,6 +68,9 @@ class GamePrimaryT29L2 : public StepGame {
 
   Routine PlayLayer(int) override {
     isGameStart = false;
+    // Who has lost the fight soon sees the digits in the next one, also where hints are off.
+    tipsAlways = !isPass && errorCount > 0;
+    tipMaxTime = tipsAlways ? 2 : 10;
     AskTask();
     SetChoices(pad->keys());
     co_await WalkIn();

@@ -48,8 +48,8 @@ TEST(T29L2, TheOrangeKeyWipesWhatWasTyped) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
-TEST(T29L2, BeginsTheFightAnewAfterTwentyTwoHits) {
-  GamePlayer play("T29L2");
+TEST(T29L2, BeginsTheFightAnewAfterTwentyTwoHitsAndSoonShowsTheDigits) {
+  GamePlayer play("T29L2", {.remind = false});
   const auto lives = [&] {
     return std::ranges::count_if(play.game->node("cells").children(),
                                  [](Node* cell) { return cell->child("full").active(); });
@@ -61,6 +61,8 @@ TEST(T29L2, BeginsTheFightAnewAfterTwentyTwoHits) {
   EXPECT_EQ(lives(), 22);
   Child child(play);
   const std::string digit = std::to_string(readSum(child)).substr(0, 1);
+  play.run(2.4);
+  EXPECT_LT(child.node("button" + digit).scale.x, 0.9);
   type(child, digit);
   EXPECT_EQ(Child::text(child.node("answerLine1")) + Child::text(child.node("answerLine2")), digit);
 }

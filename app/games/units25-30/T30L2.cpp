@@ -103,7 +103,7 @@ class GamePrimaryT30L2 : public StepGame {
  private:
   static constexpr int enemyCountMin = 6, enemyCountMax = 8, startPadding = 100, questions = 3;
   static constexpr int numberRange[] = {9, 6, 9};
-  static constexpr double shootingIntervalTime = 1.3, hintTime = 15, attackTime = 10;
+  static constexpr double shootingIntervalTime = 1.3, attackTime = 10;
   static constexpr float shotSpeed = 600, skyBeyond = 1280;
   static constexpr Vec gun = {0, -190};
 
@@ -115,6 +115,7 @@ class GamePrimaryT30L2 : public StepGame {
   double outOfSight = 0;  // seconds for which the answer has been so
   float dragOffset = 0;
   bool isStartQuestion = false, isHint = false, dragsSky = false;
+  bool isAgain = false;  // the round was lost before: then the hint comes sooner, also where hints are off
   Tween redScreenAni, scrolling;
 
   Routine PlayLayer(int) override {
@@ -137,6 +138,7 @@ class GamePrimaryT30L2 : public StepGame {
 
   void ResetData() {
     isGameStart = true;
+    isAgain = !isPass && errorCount > 0;
     curHintTime = curAttackTime = questionCount = 0;
     curShootingTime = shootingIntervalTime;
     bg->position.x = 0;
@@ -260,7 +262,8 @@ class GamePrimaryT30L2 : public StepGame {
   }
 
   void CheckWaitTime() {
-    if (!isHint && isTips()) curHintTime += Time::delta;
+    const double hintTime = isAgain ? 5 : 15;
+    if (!isHint && (isAgain || isTips())) curHintTime += Time::delta;
     if (curHintTime >= hintTime) {
       curHintTime = 0;
       isHint = true;
