@@ -227,8 +227,11 @@ void OrderPanel::ShowStatus() {
 std::string OrderPanel::Conditions() {
   const QEMBOUserInfo& child = QB::Account->GetUserInfo();
   const int unit = QB::Stage->GetCurrentTaskUnit();
-  const std::string begins = "给“" + child.nickname + "”开通，" +
-                             (child.grade ? "从第" + std::to_string(unit) + "单元学起" : "课程从第1单元开始");
+  const bool mayGoOn = QB::Stage->GetFreeStageScore(1, 1);  // the service decides whether the trial counts
+  const std::string begins = "给“" + child.nickname + "”开通" +
+                             (child.grade ? "，从第" + std::to_string(unit) + "单元学起"
+                              : mayGoOn   ? ""
+                                          : "，课程从第1单元开始");
   constexpr int firstForOlderOnes = 13;
   const QEMBOAgeGroup age = unit < firstForOlderOnes ? child.ageGroup() : QEMBOAgeGroup::UnKnow;
   if (age == QEMBOAgeGroup::High) return begins + "；第25单元起适合7-8岁，在“训练”里往后翻就能玩";

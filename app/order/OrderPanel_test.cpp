@@ -59,6 +59,16 @@ TEST_F(Membership, HasEndedForWhoLearntAsAMemberOnAnotherDevice) {
   EXPECT_TRUE(Sees("会员已经到期，续上以后每天接着学新单元"));
 }
 
+// Whether its levels count from the purchase on is up to the service.
+TEST_F(Membership, PromisesNoFirstUnitToWhoHasPlayedThere) {
+  Open();
+  EXPECT_TRUE(Sees("课程从第1单元开始"));
+  Ask("qembo/user/update-free-trial-unit", R"("unit":1,"grade":1,"gradeScore":80)");
+  ASSERT_TRUE(robot.signIn());
+  Open();
+  EXPECT_FALSE(parent().see("课程从第1单元开始")) << parent().screen();
+}
+
 TEST_F(Membership, IsBoughtWithTheRemoteAlone) {
   Open();
   const auto press = [&](std::initializer_list<Key> keys) {
