@@ -56,6 +56,7 @@ class CrocodileGame : public RoundGame {
   bool IsFallen(Lane lane) const { return hero(lane).anim().current() == "siwang"; }
 
   Routine OnStart(int round) override {
+    tipsAlways = false;
     while (true) {
       co_await StartGame(round);
       co_await UntilDecided(AskQuestions(round));
@@ -64,6 +65,7 @@ class CrocodileGame : public RoundGame {
       AllPlay("daiji");
       if (isPass) break;
       OnAnswerError();
+      tipsAlways = true;  // who has lost the round is helped in the next try, also where hints are off
       co_await seconds(2.1);
       Wipe();
     }

@@ -37,4 +37,11 @@ TEST(T24L2, EachLaneTakesItsOwnTimeAfterAWrongPick) {
   }
 }
 
+TEST(T24L2, WhoHasLostTheRoundIsHelpedAlsoWhereHintsAreOff) {
+  GamePlayer play("T24L2", {.remind = false});
+  secondsUntil(play, [&] { return play.game->errorCount == 1; });
+  EXPECT_FALSE(play.heard("T24L2DaanTishi"));
+  EXPECT_TRUE(play.until(20, [&] { return play.heard("T24L2DaanTishi"); }));
+}
+
 }  // namespace app
