@@ -115,7 +115,7 @@ class GamePrimaryT30L2 : public StepGame {
   double outOfSight = 0;  // seconds for which the answer has been so
   float dragOffset = 0;
   bool isStartQuestion = false, isHint = false, dragsSky = false;
-  bool isAgain = false;  // the round was lost before: then the hint comes sooner, also where hints are off
+  bool isAgain = false;  // the round was lost before: then the answer swells once it is in sight, also without hints
   Tween redScreenAni, scrolling;
 
   Routine PlayLayer(int) override {
@@ -125,6 +125,7 @@ class GamePrimaryT30L2 : public StepGame {
     AskTask();
     co_await Act();
     isGameStart = false;
+    isAgain = !isPass;
     if (isPass) co_await ShootDownTheRest();
     else ShowWhatWasRight();
     SoundVerdict(isPass);
@@ -138,7 +139,6 @@ class GamePrimaryT30L2 : public StepGame {
 
   void ResetData() {
     isGameStart = true;
-    isAgain = !isPass && errorCount > 0;
     curHintTime = curAttackTime = questionCount = 0;
     curShootingTime = shootingIntervalTime;
     bg->position.x = 0;
@@ -262,8 +262,8 @@ class GamePrimaryT30L2 : public StepGame {
   }
 
   void CheckWaitTime() {
-    const double hintTime = isAgain ? 5 : 15;
-    if (!isHint && (isAgain || isTips())) curHintTime += Time::delta;
+    const double hintTime = isAgain ? 2 : 15;
+    if (!isHint && (isAgain ? outOfSight == 0 : isTips())) curHintTime += Time::delta;
     if (curHintTime >= hintTime) {
       curHintTime = 0;
       isHint = true;

@@ -86,4 +86,17 @@ TEST(T30L2, DragsTheSkyWithoutFiringAndIsShotAtWhenItWaits) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
+TEST(T30L2, WhoHasLostTheRoundSeesTheAnswerSwell) {
+  GamePlayer play("T30L2", {.remind = false});
+  Child child(play);
+  const std::string hint = "SoundTips";
+  EXPECT_TRUE(play.until(60, [&] { return play.heard("T30L2FailLevel"); }));
+  EXPECT_FALSE(play.heard(hint));
+  for (int look = 0; look < 4 && !play.heard(hint); ++look) {
+    play.run(3);
+    play.drag({200, -200}, {-300, -200});
+  }
+  EXPECT_TRUE(play.heard(hint));
+}
+
 }  // namespace app
