@@ -156,9 +156,11 @@ class QBDayDayUpPanel : public BasePanel {
   }
 
   void ShowPrice() {
-    const int cost = QB::DayUp->CostToStart();
+    const int cost = QB::DayUp->CostToStart(), mostShown = int(node("price").children().size());
     int coins = 0;
-    for (Node* coin : node("price").children()) coin->setActive(coins++ < cost);
+    for (Node* coin : node("price").children()) coin->setActive(coins++ < cost && cost <= mostShown);
+    node("highPrice").setActive(cost > mostShown);
+    setText(node("StartCoin"), cost);
     node("paid").setActive(cost == 0);
   }
 

@@ -43,6 +43,8 @@ local normal = node { "NormalView", off = true, says("每次挑战要用金币�
     node { "BtnBG", button { w = 400, h = 112, color = "leaf", button = false },
       node { pic = icon_picture("play", 60, "white"), x = -152, y = 5 },
       label { text = "挑战", style = "button", font = 44, x = -66, y = 5, edge = { 4, deep("leaf", .5) } }, price(),
+      node { "highPrice", x = 92, y = 5, off = true, coin { size = 60, x = -44 },  -- more coins than a child can count
+        label { "StartCoin", text = "20", style = "button", font = 44, x = 28, edge = { 4, deep("leaf", .5) } } },
       label { "paid", text = "不用金币", style = "button", font = 36, x = 92, y = 5, edge = { 4, deep("leaf", .5) }, off = true } } } }
 
 -- Shapes, which the panel gives their corners: a picture of that size takes far more work to turn.

@@ -220,6 +220,18 @@ TEST_F(TowerPrizeByPost, IsClaimedInTheMessengerAndGoesToTheAddress) {
   Shot("tower-address");
 }
 
+struct DearTower : service::OwnColumns, Tower {
+  static constexpr const char* tower =
+      R"({"games": ["QB1009900001"], "costs": {"start_cost_gold": 20, "time_limit": 360}})";
+  DearTower() : OwnColumns(ByCode{{"tower", tower}}), Tower({.columns = folder}) {}
+};
+
+TEST_F(DearTower, TellsAPriceThatIsTooHighToBeCounted) {
+  Enter(50);
+  Do({"see StartCoin", "see 20", "gone coin1"});
+  Shot("tower-dear");
+}
+
 TEST_F(Tower, AReplayThatCannotBePaidAgainEndsOnTheTower) {
   Enter(0, 1);
   Do({"member year"});
