@@ -97,9 +97,12 @@ void LoadingGamePanel::CreateGame(Node* made) {
 
 // ---- leaving ----
 
+void LoadingGamePanel::OnBackHandler() {
+  if (!gameBase || !gameBase->backSkipsGuide) CloseRequest();
+}
 void LoadingGamePanel::CloseRequest() {
   if (!gameBase) return Quit();  // what takes too long or cannot be had must not hold the child
-  if (!gameBase->EnableQuitGame() || gameBase->isOverGame || gameBase->backSkipsGuide) return;
+  if (!gameBase->EnableQuitGame() || gameBase->isOverGame) return;
   UIManager::Instance()->PushPanel(UIPanelType::QuitGame, false,
                                    {QuitGamePanel::Param::Create({this, &LoadingGamePanel::Quit}, {})});
 }

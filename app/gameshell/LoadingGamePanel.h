@@ -22,7 +22,7 @@ class LoadingGamePanel : public BasePanel {
   void OnPause() override;
   void OnResume() override;
   void OnExit() override;
-  void OnBackHandler() override { CloseRequest(); }
+  void OnBackHandler() override;
   void destroyed() override;
 
  private:

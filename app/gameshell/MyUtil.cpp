@@ -26,16 +26,24 @@ std::vector<int> MyUtil::GetRandomNum(int exclude, int num, int min, int max, bo
 
 std::vector<int> MyUtil::GetRandomAnswer(int correctAnswer, int offset, int answerCount, bool isRange10) {
   if (offset < 1) throw std::invalid_argument("offset必须大于0");
-  int below = 0;  // how many of the others are smaller; none may fall below 1
+  enum Way { Above, Around, Below };
   const int others = answerCount - 1;
-  if (correctAnswer > others * offset) below = isRange10 && correctAnswer > 7 ? others : Random::between(0, others);
-  else if (correctAnswer > offset) below = Random::between(0, std::min(others, 1));
+  Way way = Way(Random::between(Above, Below));
+  if (correctAnswer <= offset) way = Above;
+  else if (correctAnswer <= others * offset) way = Way(Random::between(Above, Around));  // none may fall below 1
+  else if (isRange10 && correctAnswer > 7) way = Below;
+
   std::vector<int> answers = {correctAnswer};
-  const auto add = [&](int count, int way) {
-    for (int value = correctAnswer; count > 0; --count) answers.push_back(value += way * Random::between(1, offset));
-  };
-  add(below, -1);
-  add(others - below, 1);
+  int lowest = correctAnswer, highest = correctAnswer;
+  while (int(answers.size()) < answerCount) {
+    bool goesDown = way == Below;
+    if (way == Around) {
+      const bool isFirst = answers.size() == 1, isThird = answers.size() == 3;
+      goesDown = isFirst || (isThird && lowest > offset + 1 && Random::between(0, 1) == 0);
+    }
+    const int step = Random::between(1, offset);
+    answers.push_back(goesDown ? lowest -= step : highest += step);
+  }
   Random::shuffle(answers);
   return answers;
 }
