@@ -14,10 +14,11 @@
 namespace app {
 using namespace parts;
 
-class ActivityPanel : public ClosablePage {
+class ActivityPanel : public BasePanel {
  public:
   void wake() override {
-    ClosablePage::wake();
+    BasePanel::wake();
+    onClick(node("closeBtn"), {this, &ActivityPanel::OnCloseButtonClick});
     onClick(node("confirmBtn"), {this, &ActivityPanel::OnConfirmBtnClick});
     config().SetTimeStamp();
   }

@@ -69,7 +69,7 @@ TEST_F(Days, EightOfThemWithMidnightsARestartAndAnotherChild) {
     EXPECT_EQ(StateOf("玩三个小游戏"), "status3");
     Open("signBtn", Page::Sign);
     Do({"see 明天再来哦", "tap getBtn", "wait 2", "gone 今天首次登录奖励+1积分"});
-    Back(Page::Task);
+    Open("closeBtn", Page::Task);
     EXPECT_EQ(Coins(), coins += signCoins[day - 1] + 10);
     EXPECT_EQ(Points(), ++points);
     Back(Page::MapPrimary);

@@ -56,14 +56,13 @@ class SignPanel : public BasePanel {
 
   void OnResume() override {
     BasePanel::OnResume();
-    if (isSignReward) after(seconds(0.1), {this, &SignPanel::OnBackHandler});
-  }
-
-  void OnBackHandler() override {
-    if (inThisPanel && node().interactable) OnCloseButtonClick();
+    if (isSignReward) after(seconds(0.1), {this, &SignPanel::Leave});
   }
 
  private:
+  void Leave() {
+    if (inThisPanel && node().interactable) OnCloseButtonClick();
+  }
   Node& Day(int index) const { return node("awardpnl" + std::to_string(index + 1)); }
 
   // ---- the board ----

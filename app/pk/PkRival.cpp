@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/account/AccountManager.h"
 #include "app/account/StartStep.h"
 #include "app/core/GlobalConfig.h"
 #include "app/net/WebMgr.h"
@@ -80,8 +79,7 @@ bool PkRival::Think(double seconds) {
 
 void PkRival::RandomHead() {
   constexpr int heads = 21;
-  do headImgId = "QB_prop_head" + std::to_string(Random::between(1, heads));
-  while (headImgId == QB::Account->GetUserInfo().headImage);  // on the ladder the child finds itself by its face
+  headImgId = "QB_prop_head" + std::to_string(Random::between(1, heads));
 }
 
 void PkRival::RandomNick(Handler<> callBack) {

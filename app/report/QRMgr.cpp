@@ -18,6 +18,7 @@
 #include "app/report/ScoreDataMgr.h"
 #include "app/report/UnitReport.h"
 #include "app/ui/PanelMgr.h"
+#include "engine/random.h"
 
 namespace app {
 
@@ -97,7 +98,12 @@ void QRMgr::OnPolled(const QEMBOUserInfo& user) {
 
 // ---- the report ----
 
-std::string QRMgr::GetRankingStr(int accuracy) { return std::to_string(std::clamp(accuracy, 0, 100)) + "%"; }
+std::string QRMgr::GetRankingStr(int accuracy) {
+  constexpr int spread = 4;
+  const bool isExtreme = accuracy < 1 || accuracy > 99;
+  const int ranking = isExtreme ? accuracy : accuracy + Random::between(-spread, spread);
+  return std::to_string(std::clamp(ranking, 0, 100)) + "%";
+}
 
 static std::string pageOf(const QEMBOReportInfo& report) {
   static constexpr const char* keys[] = {
