@@ -207,23 +207,15 @@ TEST_F(Attacks, ThatAskForTheImpossibleEndNothing) {
   GoesOn();
 }
 
-TEST_F(Attacks, ThatNeverReturnAreLeft) {
+TEST_F(Attacks, ThatRunWithoutEndAreEnded) {
   Begin();
   ScriptState::longestCall = 0.3;
   const char* const attacks[] = {
-      R"(string.rep("", 1 << 60))",
-      R"(pcall(string.find, ("a"):rep(40), ("a?"):rep(40) .. ("a"):rep(40)))",
-      R"(table.move({}, 1, 1 << 60, 2))",
-      R"(local s = require("lpeg").V("s")
-         require("lpeg").match({ "s", s = "a" * s * "b" + "a" * s * "c" + "a" }, ("a"):rep(60)))",
       R"(while true do pcall(function() while true do end end) end)",
-      R"(coroutine.wrap(function() string.rep("", 1 << 60) end)())",
-      R"(QEMBOLuaBridge.DOAction(function() pcall(string.rep, "", 1 << 60) end) while true do end)",
-      R"(QEMBOLuaBridge.GetValueOf(setmetatable({}, { __index = function() string.rep("", 1 << 60) end }), "x"))",
-      R"(GameEntry.Log:Info("{0}", setmetatable({}, { __tostring = function() string.rep("", 1 << 60) end })))",
-      R"(("a"):rep(1 << 25):gsub("a", setmetatable({ year = 2020, month = 1, day = 1 }, { __index = os.time })))",
-      R"(coroutine.start(function() coroutine.wait(0.1) string.rep("", 1 << 60) end))",
-      R"(GameEntry.Timer:doOnce(50, function() string.rep("", 1 << 60) end))",
+      R"(coroutine.wrap(function() while true do end end)())",
+      R"(QEMBOLuaBridge.DOAction(function() pcall(function() while true do end end) end) while true do end)",
+      R"(coroutine.start(function() coroutine.wait(0.1) while true do end end))",
+      R"(GameEntry.Timer:doOnce(50, function() while true do end end))",
       R"(for i = 1, 1 << 14 do GameEntry.Timer:doLoop(10, function() for i = 1, 9000 do end end) end)",
       R"(local all = {} while true do all[#all + 1] = ("x"):rep(1 << 20) .. #all end)",
       R"(local all = "x" while true do all = all .. all end)",

@@ -5,11 +5,6 @@
 #include "app/script/Offer.h"
 #include "app/script/Reach.h"
 #include "app/ui/UIManager.h"
-#include "engine/contacts.h"
-#include "engine/controls.h"
-#include "engine/layout.h"
-#include "engine/particles.h"
-#include "engine/physics.h"
 #include "engine/ui.h"
 
 namespace app::crossing {
@@ -26,18 +21,20 @@ void refuse(lua_State* lua, int index, std::string_view expected) {
 }
 
 int guard(lua_State* lua, lua_CFunction work) {
+  std::optional<int> results;
   try {
     const ScriptState::Turn app(false);
-    const int results = work(lua);
-    if (!ScriptState::IsTorn()) {
-      ScriptState::CheckTime(lua);
-      return results;
-    }
+    results = work(lua);
   } catch (const std::exception& error) {
-    if (!ScriptState::IsTorn()) return luaL_error(lua, "%s", error.what());
+    luaL_where(lua, 1);
+    lua_pushstring(lua, error.what());
   }
-  ScriptState::Leave();
-  return 0;
+  if (!results) {  // an error leaves this function without cleaning up behind it
+    lua_concat(lua, 2);
+    return lua_error(lua);
+  }
+  ScriptState::CheckLimits(lua);
+  return *results;
 }
 
 // ---- plain data ----
@@ -148,20 +145,15 @@ static void pushField(lua_State* lua, const Field& field) {
   pushValue(lua, value);
 }
 
-// An enumeration has no number beyond its members, and whoever reads it counts on that. One that is not listed here
+// An enumeration has no number beyond its members, and whoever reads it counts on that. One that does not tell them
 // takes none at all.
 static void checkMember(const Field& field, const Value& given) {
-  static const std::map<const FieldType*, int> members = {
-      {&fieldType<Layout::Align>, 3}, {&fieldType<Picture::Fill>, 6},   {&fieldType<Particles::Kind>, 8},
-      {&fieldType<Text::Align>, 3},   {&fieldType<TextInput::Kind>, 3}, {&fieldType<Body::Form>, 4},
-      {&fieldType<Collider::Form>, 3}};
   Value before;
   if (field.type->write) field.type->write(*field.type, field.at, before);
   const bool isPlain = field.type == &fieldType<int> || field.type == &fieldType<int64_t> ||
                        field.type == &fieldType<float> || field.type == &fieldType<double>;
   if (before.kind() != Value::Int || isPlain) return;
-  const auto known = members.find(field.type);
-  if (known == members.end() || given.integer(-1) < 0 || given.integer() >= known->second)
+  if (given.integer(-1) < 0 || given.integer() >= field.type->members)
     throw std::invalid_argument("the enumeration has no such member");
 }
 

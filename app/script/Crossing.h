@@ -189,7 +189,6 @@ template <class... A, class F> int callWith(lua_State* lua, int first, const F& 
       return 0;
     } else {
       decltype(auto) result = function(argument<A>(lua, first + int(I))...);
-      if (ScriptState::IsTorn()) return 0;  // by what it has called
       push(lua, result);
       return 1;
     }

@@ -43,7 +43,6 @@ template <VexoLogLevel level, bool hasTag> static int writeLine(lua_State* lua, 
   std::string text = crossing::take<std::string>(lua, atText);
   for (int i = atText + 1, last = lua_gettop(lua); i <= last; ++i) {
     const std::string place = "{" + std::to_string(i - atText - 1) + "}", value = ScriptValue(lua, i).ToString();
-    if (ScriptState::IsTorn()) return 0;
     for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += value.size())
       text.replace(at, place.size(), value);
   }

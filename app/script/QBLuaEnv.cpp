@@ -108,7 +108,7 @@ local type, next, error, select, tonumber = type, next, error, select, tonumber 
 
 -- cjson ends the program when a text grows too long, and overflows its stack when a script raises the depth it allows.
 local function boundTexts(json, refuse)
-  local decode, encode, longest, deepest = json.decode, json.encode, 1 << 22, 1000
+  local encode, longest, deepest = json.encode, 1 << 22, 1000
   local function roomAfter(value, room, depth)
     if type(value) == "string" then return room - #value end
     if type(value) ~= "table" or depth > deepest then return room - 1 end
@@ -118,15 +118,11 @@ local function boundTexts(json, refuse)
     end
     return room
   end
-  local function boundDecode(text)  -- a long one might be left while it changes the memory
-    if type(text) == "string" and #text > longest then return refuse("the text is too long") end
-    return decode(text)
-  end
   local function boundEncode(value)
     if roomAfter(value, longest, 1) < 0 then return refuse("the text would be too long") end
     return encode(value)
   end
-  return { decode = boundDecode, encode = boundEncode, null = json.null }
+  return { decode = json.decode, encode = boundEncode, null = json.null }
 end
 loaded.cjson = loaded.cjson and boundTexts(loaded.cjson, function(why) error(why, 3) end)
 loaded["cjson.safe"] = loaded["cjson.safe"] and boundTexts(loaded["cjson.safe"], function(why) return nil, why end)
@@ -173,13 +169,6 @@ local function boundDigits(bit)
   function bit.tohex(number, digits) return toHex(number, max(-all, min(tonumber(digits) or all, all))) end
 end
 if loaded.bit then boundDigits(loaded.bit) end
-
--- The system holds a lock while it writes a date. A format that keeps it busy for seconds would be left in the midst.
-local date, longestFormat = os.date, 1000
-function os.date(format, ...)
-  if type(format) == "string" and #format > longestFormat then error("the format is too long", 2) end
-  return date(format, ...)
-end
 )lua";
 
 // Coroutines that wait for frames and seconds, as the app's routines do.

@@ -81,7 +81,6 @@ struct QEMBOLuaBridge {
     const std::string name = crossing::textAt(lua, 2);
     if (!lua_istable(lua, 1) && !crossing::heldAt(lua, 1)) return 0;
     const ScriptValue value = ScriptValue(lua, 1)[name];
-    if (ScriptState::IsTorn()) return 0;
     value.Push(lua);
     return lua_isfunction(lua, -1) ? 0 : 1;
   }

@@ -1,12 +1,8 @@
 #include "app/script/ScriptValue.h"
 
-#include <pthread.h>
-#include <sys/time.h>
+#include <unistd.h>
 
 #include <algorithm>
-#include <cmath>
-#include <csetjmp>
-#include <csignal>
 #include <cstdlib>
 #include <ctime>
 #include <stdexcept>
@@ -28,14 +24,10 @@ static struct Limits {
   double end = 0;      // by then it has to be over
   double spent = 0;    // by all calls of this frame
   const char* overrun = nullptr;
-  sigjmp_buf* wayOut = nullptr;  // of the innermost call
-  // The clock's signal reads these in the midst of anything.
-  volatile sig_atomic_t isScriptsTurn = false;  // what the app hands over must never fail
-  volatile sig_atomic_t isAllocating = false, isDue = false, isLate = false, isTorn = false;
+  bool isScriptsTurn = false;  // what the app hands over must never fail
 } limits;
 
 static constexpr const char* withoutEnd = "it runs without end";
-static pthread_t mainThread;
 
 static double processorTime() {  // a device that sleeps or is busy makes no call longer
   timespec time{};
@@ -49,63 +41,32 @@ static void* allocate(void*, void* block, size_t before, size_t wanted) {
     limits.overrun = "not enough memory";
     return nullptr;
   }
-  limits.isAllocating = true;
   void* const place = wanted ? realloc(block, wanted) : nullptr;
   if (!wanted) free(block);
-  limits.isAllocating = false;
   if (place || !wanted) limits.memory += more;
   return place;
 }
 
-static void checkLimits(lua_State* lua) {
-  limits.isDue = false;
+void ScriptState::CheckLimits(lua_State* lua) {
   if (!limits.overrun && processorTime() > limits.end) limits.overrun = withoutEnd;
   if (!limits.overrun) return;
-  lua_sethook(lua, ScriptState::Watch, LUA_MASKCOUNT, 1);  // so that it cannot go on by catching the error
+  lua_sethook(lua, Watch, LUA_MASKCOUNT, 1);  // so that it cannot go on by catching the error
   luaL_where(lua, 0);
   lua_pushstring(lua, limits.overrun);
   lua_concat(lua, 2);
   lua_error(lua);
 }
 
-// Comes before every call and, between calls, after so many instructions. So a function of Lua's own that takes a lock,
-// such as os.time, does not begin when the time is over, and is never left in its midst. And whatever rules a script
-// has given to its tables, none of them runs while the app has the word, for no limit would hold.
+// Comes before every call and, between calls, after so many instructions. Whatever rules a script has given to its
+// tables, none of them runs while the app has the word, for no limit would hold.
 void ScriptState::Watch(lua_State* lua, lua_Debug* event) {
-  const bool isCall = event->event != LUA_HOOKCOUNT;
-  if (isCall && !limits.isScriptsTurn && lua_getinfo(lua, "S", event) && *event->what != 'C')
+  if (event->event == LUA_HOOKCOUNT) return CheckLimits(lua);
+  if (!limits.isScriptsTurn && lua_getinfo(lua, "S", event) && *event->what != 'C')
     luaL_error(lua, "the app takes plain values, not those with rules of their own");
-  if (!isCall || limits.isDue) checkLimits(lua);
 }
 
-// ---- what never returns ----
-
-// Between the innermost call and the function that it is in there is nothing but Lua itself, which needs no cleaning up
-// when nobody comes back to it. Where the app has the word, or memory changes hands, the end comes a little later.
-static void leaveWhatNeverReturns(int signal) {
-  if (!pthread_equal(pthread_self(), mainThread)) {
-    pthread_kill(mainThread, signal);
-    return;
-  }
-  limits.isDue = true;  // the checks come first
-  const double longest = limits.end + ScriptState::longestCall;
-  if (limits.isTorn || processorTime() < longest) return;
-  limits.isLate = true;
-  if (!limits.isScriptsTurn || limits.isAllocating) return;
-  limits.overrun = withoutEnd;
-  limits.isTorn = true;
-  siglongjmp(*limits.wayOut, true);
-}
-
-static void watchTheClock(bool isOn) {
-  const double seconds = isOn ? ScriptState::longestCall : 0;
-  const timeval first{time_t(seconds), suseconds_t((seconds - std::floor(seconds)) * 1e6)}, again{0, isOn ? 50000 : 0};
-  const itimerval clock{again, first};
-  setitimer(ITIMER_VIRTUAL, &clock, nullptr);
-}
-
-// What hangs beyond all of that, such as a function of the app that waits for ever, would keep the next start out, too:
-// the data belong to whoever is open. So the app ends.
+// No check runs within a function of the app or of Lua itself, such as a search with a pattern that fails in too many
+// ways. What hangs there would keep the next start out, too, for the data belong to whoever is open. So the app ends.
 ScriptState::Turn::Turn(bool isScripts) : wasScripts(limits.isScriptsTurn), isOutermost(!limits.began) {
   limits.isScriptsTurn = isScripts;
   if (!isOutermost) return;
@@ -113,41 +74,22 @@ ScriptState::Turn::Turn(bool isScripts) : wasScripts(limits.isScriptsTurn), isOu
   limits.began = processorTime();
   limits.end = limits.began + longestCall - limits.spent;
   limits.copied = 0;
-  limits.isDue = false;
-  limits.isLate = false;
-  watchTheClock(true);
 }
 ScriptState::Turn::~Turn() {
   limits.isScriptsTurn = wasScripts;
   if (!isOutermost) return;
   alarm(alarmBefore);
-  watchTheClock(false);
   limits.spent += processorTime() - std::exchange(limits.began, 0);
   if (limits.spent > longestCall && !limits.overrun) limits.overrun = withoutEnd;
 }
 double ScriptState::SpentInFrame() { return limits.spent; }
 void ScriptState::FrameDone() { limits.spent = 0; }
-void ScriptState::CheckTime(lua_State* lua) {
-  if (limits.isLate) checkLimits(lua);
-}
 const char* ScriptState::Overrun() { return limits.overrun; }
 bool ScriptState::IsAsking() { return limits.began && !limits.isScriptsTurn; }
-bool ScriptState::IsTorn() { return limits.isTorn; }
-void ScriptState::Leave() { siglongjmp(*limits.wayOut, true); }
-
-static std::vector<lua_State*>& tornStates = *new std::vector<lua_State*>;  // with their memory, until the app ends
-static void closeState(lua_State* state) {
-  if (!std::ranges::count(tornStates, state)) lua_close(state);
-}
 
 std::shared_ptr<lua_State> ScriptState::Open() {
   constexpr int instructionsBetweenChecks = 10000;
-  mainThread = pthread_self();
-  struct sigaction onSignal {};
-  onSignal.sa_handler = leaveWhatNeverReturns;
-  onSignal.sa_flags = SA_RESTART | SA_NODEFER;
-  sigaction(SIGVTALRM, &onSignal, nullptr);
-  const std::shared_ptr<lua_State> state(luaL_newstate(), closeState);
+  const std::shared_ptr<lua_State> state(luaL_newstate(), lua_close);
   limits = {.memory = lua_gc(state.get(), LUA_GCCOUNT) * int64_t(1024) + lua_gc(state.get(), LUA_GCCOUNTB)};
   lua_setallocf(state.get(), allocate, nullptr);
   lua_sethook(state.get(), Watch, LUA_MASKCALL | LUA_MASKCOUNT, instructionsBetweenChecks);  // coroutines inherit it
@@ -172,7 +114,7 @@ struct ScriptValue::Kept {
   std::weak_ptr<lua_State> state;
   int reference;
   ~Kept() {
-    if (const auto lua = state.lock(); lua && !limits.isTorn) luaL_unref(lua.get(), LUA_REGISTRYINDEX, reference);
+    if (const auto lua = state.lock(); lua) luaL_unref(lua.get(), LUA_REGISTRYINDEX, reference);
   }
 };
 
@@ -198,20 +140,13 @@ struct Pushed {  // a value lies on the stack for a moment
     lua_checkstack(lua, LUA_MINSTACK);
     value.Push(lua);
   }
-  ~Pushed() {
-    if (!limits.isTorn) lua_settop(lua, before);
-  }
+  ~Pushed() { lua_settop(lua, before); }
 };
 }  // namespace
 
 static int call(lua_State* lua, int arguments, int results, int handler) {
   const ScriptState::Turn scripts(true);
-  sigjmp_buf wayOut;
-  sigjmp_buf* const outer = std::exchange(limits.wayOut, &wayOut);
-  if (sigsetjmp(wayOut, false)) tornStates.push_back(lua);
-  const int status = limits.isTorn ? LUA_ERRERR : lua_pcall(lua, arguments, results, handler);
-  limits.wayOut = outer;
-  return status;
+  return lua_pcall(lua, arguments, results, handler);
 }
 
 bool ScriptValue::operator==(const ScriptValue& other) const {
@@ -244,7 +179,7 @@ ScriptValue ScriptValue::operator[](const std::string& key) const {
   lua_insert(own.lua, -2);
   lua_pushstring(own.lua, key.c_str());
   if (call(own.lua, 2, 1, 0) == LUA_OK) return {own.lua, -1};
-  if (!limits.isTorn) ScriptState::Report(key + ": " + (lua_isstring(own.lua, -1) ? lua_tostring(own.lua, -1) : "?"));
+  ScriptState::Report(key + ": " + (lua_isstring(own.lua, -1) ? lua_tostring(own.lua, -1) : "?"));
   return {};
 }
 
@@ -279,10 +214,6 @@ ScriptValue::Results ScriptValue::EndCall(lua_State* lua, int arguments) {
   const int handler = lua_gettop(lua) - arguments - 1;
   Results results;
   const int status = call(lua, arguments, LUA_MULTRET, handler);
-  if (limits.isTorn) {
-    ScriptState::Report(limits.overrun);
-    return results;
-  }
   if (status == LUA_OK) {
     results.emplace();
     lua_checkstack(lua, 2);

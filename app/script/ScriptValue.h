@@ -60,15 +60,11 @@ struct ScriptState {
   static double SpentInFrame();
   static void FrameDone();
   static void Watch(lua_State* lua, lua_Debug* event);
-  static void CheckTime(lua_State* lua);  // an error when the app has worked for too long for the running call
+  static void CheckLimits(lua_State* lua);  // an error in the script that has gone beyond one
   static constexpr int64_t mostMemory = 128 << 20;
   static const char* Overrun();  // what went beyond its limit; null while nothing has
-  // No check runs within one of Lua's own functions, such as a search with a pattern that fails in too many ways. It is
-  // left where it stands, and its state is torn: nobody may touch that again.
-  static bool IsTorn();
-  static void Leave();     // a torn state, for the app's function that it has called
-  static bool IsAsking();  // a script has called the app, which does now what it asks
-  class Turn {             // while it lives the scripts have the word, or within that the app
+  static bool IsAsking();        // a script has called the app, which does now what it asks
+  class Turn {                   // while it lives the scripts have the word, or within that the app
    public:
     explicit Turn(bool isScripts);
     ~Turn();

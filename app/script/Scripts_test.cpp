@@ -190,6 +190,11 @@ TEST_F(ScriptTrial, AHangLongAfterTheFirstMinuteEndsByItselfTwoRunsAndNoMore) {
   });
 }
 
+TEST_F(ScriptTrial, AHangWithinLuaItselfEndsTwoRunsAndNoMore) {
+  ScriptState::longestHang = 6;
+  EndsTwoRunsAndNoMore("pcall(string.rep, '', 1 << 60)", [] {});
+}
+
 TEST_F(ScriptTrial, TwoPowerCutsCostAGoodPackageOneRun) {
   Offer(OnInit(""));
   for (int cut = 0; cut < 3; ++cut) {  // one after each good run costs nothing
@@ -304,13 +309,10 @@ TEST_F(ScriptTrial, NoLineKeepsTheAppShut) {
   ScriptState::longestCall = 0.5;
   const std::string lines[] = {
       "App.ExistPanel = function() return true end App.OpenPanel = function() end",
-      "QEMBOLuaBridge.GetValueOf(setmetatable({}, { __index = function() string.rep('', 1 << 60) end }), 'x')",
-      "GameEntry.Log:Info('{0}', setmetatable({}, { __tostring = function() string.rep('', 1 << 60) end }))",
       "UIManager.Instance.node:add('x'):add('y'):add('z'):addComponent('EndlessScroll').speed = 1",
       "UIManager.Instance.node:add('x'):addComponent('Particles').kind = -1",
       "local r = { __gc = false } KEEP = setmetatable({}, r) r.__gc = function() while true do end end",
       "GameEntry.Setting:SetInt(SettingKey.RestTime, 100000) GameEntry.Setting:SetInt(SettingKey.UseTime, 0)",
-      "('a'):rep(1 << 25):gsub('a', setmetatable({ year = 2020, month = 1, day = 1 }, { __index = os.time }))",
       "UIManager.Instance:GetPanel(UIPanelType.Loading).node:destroy()",
       "error('in good faith')",
       "while true do end",
