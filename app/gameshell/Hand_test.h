@@ -55,6 +55,8 @@ class Copycat {
   Vec finger() const {
     return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -0.5f);
   }  // what a child sees pointing
+  Vec middle() const { return inCanvas({}); }
+  float angle() const { return hand->rotation.z; }
   bool isWhole() const {
     constexpr float half = 48;
     const Vec off = inCanvas({}), edge = Screen::size() * 0.5f;

@@ -197,16 +197,14 @@ class Ground {  // the choices on the stage, and what a hand between them should
 
   // The best of these; none if each place is taken.
   std::optional<Pointing> BestOf(const std::vector<Pointing>& ways) const {
-    constexpr float plain = 60;  // units, by which it would point at one of them
     std::optional<Pointing> best;
-    float least = HUGE_VALF;
+    Against least;
     for (const Pointing& way : ways) {
-      if (favour(way.tip, choices) > plain || IsTouching(way.tip) || IsTouching(way.tip + way.toMiddle() * goesDown))
-        continue;
-      if (const float cost = CostOf(way); cost < least) {
-        least = cost;
-        best = way;
-      }
+      if (IsTouching(way.tip) || IsTouching(way.tip + way.toMiddle() * goesDown)) continue;
+      const Against reasons = ReasonsAgainst(way);
+      if (reasons.favour > 3 || (best && !(reasons < least))) continue;
+      least = reasons;
+      best = way;
     }
     return best;
   }
@@ -236,19 +234,30 @@ class Ground {  // the choices on the stage, and what a hand between them should
     });
   }
 
-  float CostOf(const Pointing& way) const {
-    constexpr float ofShown = 4, ofThings = 0.4f, ofChoices = 0.5f, ofAway = 10, ofBeyond = 400, ofFavour = 1000,
-                    ofComingDown = 6000, hardlyNearer = 3;
+  // The weightiest comes first, and what follows it only decides between equals. GameHand tests each over all games.
+  struct Against {
+    int favour = 0;  // it points at one choice rather than at the next
+    int aside = 0;   // it does not lie between two of them
+    int hidden = 0;  // it covers pictures
+    int turned = 0;  // it does not point up
+    float away = 0;  // from their middle
+    auto operator<=>(const Against&) const = default;
+  };
+  Against ReasonsAgainst(const Pointing& way) const {
+    constexpr float plainly = 15, hardly = 12, aLittle = 800;  // units, the last square
     constexpr float inside = 24;  // units, in which a tip is seen to lie between two cards, not beside them
-    const Vec tip = way.tip, inner = std::abs(way.angle) == 90 ? Vec{inside, 0} : Vec{0, inside};
+    const Vec tip = way.tip, inner = isSideways(way) ? Vec{inside, 0} : Vec{0, inside};
     const Vec from = low + inner, to = high - inner;
-    const Patch hand = way.hand();
     const Vec beyond = {std::max({0.f, from.x - tip.x, tip.x - to.x}), std::max({0.f, from.y - tip.y, tip.y - to.y})};
-    return (way.angle == 180 ? ofComingDown : 0) + ofBeyond * lengthOf(beyond) +
-           ofAway * distanceBetween(tip, (low + high) * 0.5f) +
-           ofFavour * std::max(0.f, favour(tip, choices) - hardlyNearer) + ofChoices * hidden(hand, choices) +
-           ofShown * hidden(hand, shown) + ofThings * hidden(hand, things);
+    const Patch hand = way.hand();
+    const float covered = hidden(hand, shown) + (hidden(hand, things) + hidden(hand, choices)) / 8;
+    return {int(favour(tip, choices) / plainly), int(lengthOf(beyond) / hardly), int(covered / aLittle),
+            way.angle == upwards     ? 0
+            : way.angle == downwards ? 2
+                                     : 1,
+            distanceBetween(tip, (low + high) * 0.5f)};
   }
+  static bool isSideways(const Pointing& way) { return std::abs(way.angle) == 90; }
 
   std::vector<Patch> touches, shown, things;  // `shown` is what the choices bear, and no hand may hide
   Vec low{HUGE_VALF, HUGE_VALF}, high{-HUGE_VALF, -HUGE_VALF};  // the band in which the choices stand

@@ -1,7 +1,8 @@
-// A child presses as soon as it has understood: while the question is still spoken, for a tenth to three tenths of a
-// second, and once. In every game that counts, whatever the hand.
+// A child presses as soon as it sees what to press: while that still comes in or the question is still spoken, for a
+// tenth to three tenths of a second, and once. In every game that counts, whatever the hand.
 #include <numeric>
 
+#include "app/games/common/GridCursor.h"
 #include "app/gameshell/LessonGame.h"
 #include "app/trial/EveryGame_test.h"
 #include "engine/player.h"
@@ -13,7 +14,8 @@ using namespace everyGame;
 // What a child sees and hears: two plays of one deal differ in it only by what their presses did.
 class Witness {
  public:
-  explicit Witness(GamePlayer& play) : play(play), began(Time::now) {}
+  explicit Witness(GamePlayer& play) : play(play) {}
+  const double began = Time::now;
 
   std::string watch() {
     constexpr std::array moments = {1.3, 1.7, 2.2, 3.};  // seconds; all fingers have been lifted by then
@@ -21,8 +23,12 @@ class Witness {
       play.run(began + moment - Time::now);
       note(play.game->node());
     }
-    for (const std::string& sound : play.sounds) seen += sound + '\n';
     return seen;
+  }
+  std::string heard() const {
+    std::string all;
+    for (const std::string& sound : play.sounds) all += sound + '\n';
+    return all;
   }
 
  private:
@@ -39,9 +45,59 @@ class Witness {
     for (const Node* child : node.children()) note(*child);
   }
   GamePlayer& play;
-  const double began;
   std::string seen;
 };
+
+// What was pressed, so that another play of the same deal finds it.
+struct Thing {
+  std::vector<std::pair<std::string, int>> path;  // from the thing up to the game: names, and which of that name
+  Vec place;                                      // in the thing's own units
+  double opened;                                  // when
+  int turn;                                       // the game's number for that question
+
+  static std::optional<Thing> under(const LessonGame& game, const Pointer& finger, double opened, int turn) {
+    if (!finger.pressed || !finger.pressed->isIn(game.node())) return {};
+    const Ref<Touch> touch = Input::touchOf(*finger.pressed);
+    const bool isKey = !touch->selectable() && finger.pressed->parent()->name() == "MobileInputView";
+    const bool isDrag = squaredLength(finger.place - finger.began) > Input::slip * Input::slip;
+    if (isKey || isDrag || touch->atOnce || finger.pressed->name() == "swipeArea") return {};
+    Thing thing{{}, finger.pressed->frame().in(finger.began * (1 / World::unit)), opened, turn};
+    for (const Node* at = finger.pressed.get(); at != &game.node(); at = at->parent()) {
+      int number = 0;
+      for (const Node* other : at->parent()->children()) {
+        if (other == at) break;
+        number += other->name() == at->name();
+      }
+      thing.path.emplace_back(at->name(), number);
+    }
+    return thing;
+  }
+  const Node* findIn(const LessonGame& game) const {
+    const Node* at = &game.node();
+    for (size_t i = path.size(); at && i-- > 0;) {
+      int left = path[i].second;
+      const auto& all = at->children();
+      const auto next =
+          std::ranges::find_if(all, [&](const Node* child) { return child->name() == path[i].first && left-- == 0; });
+      at = next == all.end() ? nullptr : *next;
+    }
+    return at;
+  }
+  Vec placeIn(const LessonGame& game) const { return findIn(game)->frame().out(place) * World::unit; }
+  bool isSeen(const LessonGame& game) const {  // and asked for: what was pressed before was meant for something else
+    const Node* thing = findIn(game);
+    if (!thing || game.Turn() != turn || !Player::visible(*thing) || game.node("title").active()) return false;
+    const Node* hit = Input::hit(placeIn(game));
+    return hit && hit->isIn(*thing);
+  }
+};
+
+// Where the first of two plays tells something else than the second.
+std::string difference(const std::string& one, const std::string& other) {
+  const auto [at, there] = std::ranges::mismatch(one, other);
+  const size_t line = one.rfind('\n', size_t(at - one.begin())) + 1;
+  return one.substr(line, one.find('\n', line) - line) + " / " + other.substr(line, other.find('\n', line) - line);
+}
 
 class FirstPress : public testing::TestWithParam<std::string> {
  protected:
@@ -53,6 +109,7 @@ class FirstPress : public testing::TestWithParam<std::string> {
     GamePlayer play(GetParam(), {.seed = seed(), .remind = false, .listens = true});
     const LessonGame& game = *play.game->node().has<LessonGame>();
     std::optional<Witness> witness;
+    int turn = 0;
     Child child(play);
     child.isEager = true;
     child.stops = [&] { return bool(witness); };
@@ -60,6 +117,7 @@ class FirstPress : public testing::TestWithParam<std::string> {
       if (!game.canChoice && !game.TakesPresses()) throw TurnEnds();
       chooses = game.canChoice;
       witness.emplace(play);
+      turn = game.Turn();
       play.hand = hand.value_or(Player::Sure);
       if (hand) return;
       play.tapAt(nowhere);
@@ -71,7 +129,27 @@ class FirstPress : public testing::TestWithParam<std::string> {
         child.turn();
       } catch (const TurnEnds&) { play.frame(); }
     }
-    return witness->watch();
+    // A game that reads the places on a picture by itself keeps none of them.
+    const Pointer& finger = Input::pointer();
+    const bool isKept = chooses || (finger.pressed && finger.pressed->has<GridCursor>());
+    if (isKept) touched = Thing::under(game, finger, witness->began, turn);
+    const std::string seen = witness->watch();
+    return seen + witness->heard();
+  }
+  // The same thing as soon as it can be seen, or a place beside the screen.
+  std::string pressAtFirstSight(const Thing& thing, bool isMeant) {
+    constexpr Vec nowhere = {0, 2000};
+    GamePlayer play(GetParam(), {.seed = seed(), .remind = false, .listens = true});
+    const LessonGame& game = *play.game->node().has<LessonGame>();
+    play.game->OnInit();
+    play.until(thing.opened - Time::now, [&] { return thing.isSeen(game); });
+    seenAt = Time::now;
+    const Vec place = isMeant && thing.findIn(game) ? thing.placeIn(game) : nowhere;
+    Input::finger(1, true, place);
+    play.run(0.2);
+    Input::finger(1, false, place);
+    play.run(thing.opened - Time::now);
+    return Witness(play).watch();
   }
   // A choice is one answer. Steering keys and some boards are pressed again and again, and a lens follows the finger.
   bool isOneAnswer(Player::Hand hand) const {
@@ -81,6 +159,8 @@ class FirstPress : public testing::TestWithParam<std::string> {
     return isTwice && chooses && !AnnouncedPlayer::all().at(GetParam()).ways.eachTap;
   }
   bool chooses = false;
+  std::optional<Thing> touched;
+  double seenAt = 0;
 };
 
 // Each game and SEED has its own of the other hands.
@@ -96,7 +176,17 @@ TEST_P(FirstPress, CountsOnceWhateverTheHand) {
   const auto& [hand, name] = others[number % std::size(others)];
   const std::string seen = touchWith(hand);
   EXPECT_TRUE(seen != untouched) << name << " did nothing";
-  EXPECT_TRUE(seen == pressed || !isOneAnswer(hand)) << name << " did more than one";
+  EXPECT_TRUE(seen == pressed || !isOneAnswer(hand)) << name << " did more than one: " << difference(seen, pressed);
+}
+
+TEST_P(FirstPress, CountsAsSoonAsTheThingCanBeSeen) {
+  touchWith(Player::Sure);
+  if (!touched) return;  // a key that steers, or what has its right moment
+  const std::string pressed = pressAtFirstSight(*touched, true);
+  if (seenAt >= touched->opened - Player::frameLength) return;
+  EXPECT_TRUE(pressed != pressAtFirstSight(*touched, false))
+      << touched->path.front().first << " can be seen " << touched->opened - seenAt
+      << " s before it is open, and a press on it is lost";
 }
 
 FOR_GAMES(FirstPress, 1, lastChallengeUnit);

@@ -1,8 +1,9 @@
 // Every game that is built, played by the player that its own test announces (app/gameshell/Child.h).
 //
-// SHOTS=folder saves what the child sees: the first question, a miss, a right answer, the last question, the end, and a
-// question with the remote's ring, and every layer of a challenge; WINDOW=1024x768 as on a tablet. SOUNDS=folder writes
-// what is heard. SEED=7 deals other questions. PACE=1 VERBOSE=1 tells how long each game takes to draw.
+// SHOTS=folder saves what the child sees: the hand, the first question, a miss, a right answer, the last question, the
+// end, and a question with the remote's ring, and every layer of a challenge; WINDOW=1024x768 as on a tablet.
+// SOUNDS=folder writes what is heard. SEED=7 deals other questions. PACE=1 VERBOSE=1 tells how long each game takes to
+// draw.
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
@@ -378,6 +379,52 @@ void expectNoFavour(const Child& child, Vec tip, Vec finger, const std::string& 
   EXPECT_LE(nearer, hardlyNearer) << "it favours " << which;
 }
 
+// A choice, or what it shows, in canvas units.
+struct Area {
+  Vec middle, half;
+  static Area of(const Node& node) {
+    const Frame frame = node.frame();
+    const Vec half = node.size * Vec{lengthOf(frame.x), lengthOf(frame.y)} * (World::unit / 2);
+    return {Child::placeOf(node), half};
+  }
+  // Of this area, so much lies under a hand there.
+  float hiddenBy(Vec hand) const {
+    constexpr float halfHand = 44;
+    const auto along = [&](float Vec::*axis) {
+      const float low = std::max(hand.*axis - halfHand, middle.*axis - half.*axis);
+      const float high = std::min(hand.*axis + halfHand, middle.*axis + half.*axis);
+      return std::max(0.f, high - low);
+    };
+    return along(&Vec::x) * along(&Vec::y) / std::max(1.f, 4 * half.x * half.y);
+  }
+};
+bool isBetween(Vec tip, const Area& one, const Area& other, float Vec::*across, float Vec::*along) {
+  constexpr float slack = 60;
+  const Area &first = one.middle.*across < other.middle.*across ? one : other, &last = &first == &one ? other : one;
+  const auto isWithin = [&](const Area& area) {
+    return std::abs(tip.*along - area.middle.*along) < area.half.*along + slack;
+  };
+  return tip.*across > first.middle.*across && tip.*across < last.middle.*across && isWithin(first) && isWithin(last);
+}
+
+// The reasons for a place, in the order in which they count (app/gameshell/Placing.cpp).
+void expectGoodPlace(const Child& child, const Copycat& hand) {
+  std::vector<Area> choices, pictures;
+  for (const Ref<Node>& choice : child.open()) {
+    choices.push_back(Area::of(*choice));
+    if (const Ref<Node> picture = choice->find("picture")) pictures.push_back(Area::of(*picture));
+  }
+  if (choices.size() < 2) return;
+  bool isBetweenTwo = false;
+  for (const Area& one : choices)
+    for (const Area& other : choices)
+      isBetweenTwo = isBetweenTwo || (&one != &other && (isBetween(hand.tip(), one, other, &Vec::x, &Vec::y) ||
+                                                         isBetween(hand.tip(), one, other, &Vec::y, &Vec::x)));
+  EXPECT_TRUE(isBetweenTwo) << "HAND it lies beside all choices";
+  for (const Area& picture : pictures) EXPECT_LT(picture.hiddenBy(hand.middle()), 0.2) << "HAND it hides a picture";
+  EXPECT_EQ(hand.angle(), 0) << "HAND it does not point up";
+}
+
 TEST_P(GameHand, IsWholeAndFavoursNoChoice) {
   constexpr double longestOpening = 40;  // seconds
   for (const int deal : {0, 1, 2}) {
@@ -388,6 +435,8 @@ TEST_P(GameHand, IsWholeAndFavoursNoChoice) {
     bool wasDown = false, isWhole = true;
     copycat.watch([&](bool isDown) {
       if (isDown && !wasDown) expectNoFavour(child, copycat.tip(), copycat.finger(), ways.handTakes);
+      if (isDown && !wasDown && !Input::hit(copycat.tip())) expectGoodPlace(child, copycat);
+      if (isDown && !wasDown && deal == 0) Camera(play.world, name).once("0-hand");
       wasDown = isDown;
       isWhole = isWhole && copycat.isWhole();
     });

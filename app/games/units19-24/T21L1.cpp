@@ -43,8 +43,8 @@ struct GamePrimaryT21L1 : LevelGame {
     Deal(DrawEquation());
     EmptySlots();
     RingsSplashControl(rings.size());
-    co_await ViewDolls(childrenOf(*dolls));
     SetChoices(*dolls);
+    co_await ViewDolls(childrenOf(*dolls));
     co_await ArithmeticCardsView_IE();
     while (true) {
       co_await FillSlots();

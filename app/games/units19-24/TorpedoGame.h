@@ -225,19 +225,18 @@ class TorpedoGame : public RoundGame {
   }
 
   void FlyBullet() {
-    const float from = bullet->position.x;
+    const float from = bullet->position.x, edge = node().size.x / 2;  // what is not in sight yet is not hit
     bullet->position.x += bulletSpeed * float(Time::delta);
     for (Node* torpedo : yulei->children()) {
       const Vec at = torpedo->position;
-      if (!IsArmed(*torpedo) || at.y != bullet->position.y) continue;
+      if (!IsArmed(*torpedo) || at.y != bullet->position.y || at.x > edge) continue;
       if (at.x + headRadius < from || at.x - headRadius > bullet->position.x) continue;
       StopBullet();
       if (torpedo == rightTorpedo.get()) Decide(true);
       else AnswerError(torpedo);
       return;
     }
-    constexpr float beyondScreen = 80;
-    if (bullet->position.x < node().size.x / 2 + beyondScreen) return;
+    if (bullet->position.x < edge) return;
     StopBullet();
     isCanAttack = true;
   }

@@ -107,6 +107,7 @@ class GamePrimaryT30L2 : public StepGame {
   static constexpr float shotSpeed = 600, skyBeyond = 1280;
   static constexpr Vec gun = {0, -190};
 
+  Early<Ref<Node>> early;
   Nodes curEnemy;  // those that live, from left to right
   Ref<Node> aimedAt;
   std::array<int, 3> curNumber = {};
@@ -230,6 +231,9 @@ class GamePrimaryT30L2 : public StepGame {
     TellToSearch();
     TouchControl();
     KeyControl();
+    if (!MayShoot()) return;
+    if (const std::optional<Ref<Node>> craft = early.Take(Turn()); craft && *craft)
+      Shooting((*craft)->position, *craft);
   }
 
   // The sky is wider than the screen: who does not look for the answer is told to, and sees where.
@@ -314,17 +318,25 @@ class GamePrimaryT30L2 : public StepGame {
 
   // ---- shots ----
 
-  // One that was aimed by the sight stays on its saucer, as a finger would.
+  bool MayShoot() const { return IsControl() && isStartQuestion && curShootingTime >= shootingIntervalTime; }
+
+  // A shot stays on the saucer that it was meant for, also while that moves on, and waits until the gun is ready.
   Routine Shooting(Vec target, Ref<Node> locked = {}) {
-    if (!IsControl() || !isStartQuestion || curShootingTime < shootingIntervalTime) co_return;
+    if (!locked) {
+      const Ref<Node> nearest = NearestEnemy(target);
+      if (distanceBetween(nearest->position, target) <= nearest->get<EnemyCtrl>().radius() + 20) locked = nearest;
+    }
+    if (!MayShoot()) {
+      if (locked && IsPlaying()) early.Keep(locked, Turn());
+      co_return;
+    }
     Acted();
     isStartQuestion = false;
     curShootingTime = curHintTime = curAttackTime = 0;
     co_await FlyBullet(target, locked);
     if (!IsPlaying()) co_return;
-    const Ref<Node> hit = locked ? locked : NearestEnemy(target);
-    if (!locked && distanceBetween(hit->position, target) > hit->get<EnemyCtrl>().radius() + 20) isStartQuestion = true;
-    else CheckResult(hit);
+    if (locked) CheckResult(locked);
+    else isStartQuestion = true;
   }
 
   Routine FlyBullet(Vec target, Ref<Node> locked) {

@@ -29,11 +29,11 @@ struct GamePrimaryT31L5 : LevelGame {
   Routine RefreshGame() override {
     if (!plan.soldiers.empty()) co_await Slide(-1240, 940);
     ResetGame();
+    SetChoices({buttons[RoutePlan::Right], buttons[RoutePlan::Straight], buttons[RoutePlan::Left]});
     Say("EffectMove2");
     co_await Slide(-98, 455);
     Say(introduction());
     after(1, {this, &GamePrimaryT31L5::PlayBtnAni});
-    SetChoices({buttons[RoutePlan::Right], buttons[RoutePlan::Straight], buttons[RoutePlan::Left]});
     co_await PassDoor(men_ruchang, "ruchang");
     walker->setActive(true);
     co_await Steer();

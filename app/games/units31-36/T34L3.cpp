@@ -84,9 +84,9 @@ struct GamePrimaryT34L3 : ZupGameBasePanel {
     Say("EffectMove2");
     co_await seconds(1);
     Ask("筐里哪种颜色的球多？", introduction(2));
+    SetChoices(*tiban);
     co_await seconds(1);
     co_await tween(tiban, 1).yTo(-230);
-    SetChoices(*tiban);
     co_await Choose();
     const bool isRight = chosen == right;
     chosen->anim().play(isRight ? "huidazhengque" : "huidacuowu");

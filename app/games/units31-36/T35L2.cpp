@@ -93,8 +93,8 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
     co_await Sweep();
     co_await seconds(0.5);
     Ask("哪种蜜蜂最多？", introduction(2));
-    co_await tween(tiban, 1).yTo(-238);
     SetChoices(btnList);
+    co_await tween(tiban, 1).yTo(-238);
     co_await Choose();
     co_await ResultCor(chosen == right);
   }

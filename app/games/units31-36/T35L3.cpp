@@ -48,6 +48,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
     WalkIn(shouling, 460).then([this] { Say("T35L3ShouLingLiangXiang"); });
     co_await seconds(2.5);
     Ask("横着看，问号里是哪一个？", introduction());
+    SetChoices(*Answer);
     Say("EffectMove3");
     co_await tween(tiban2, 1).yTo(-240);
     co_await AwaitAnswer();
@@ -59,7 +60,6 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
   }
 
   Routine AwaitAnswer() {
-    SetChoices(*Answer);
     Routine tip = after(ConstTipsTime, [this] {
       if (isTips()) right->anim().play("daantixing", Loop);
     });
