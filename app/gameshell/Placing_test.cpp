@@ -43,6 +43,26 @@ TEST(Placing, TheHandPressesTheGapBetweenTwoChoices) {
   }
 }
 
+// What a hand hides weighs more than how it points, and that more than how far it is from the middle.
+TEST(Placing, TheWeightiestReasonDecidesBetweenTheGaps) {
+  World world;
+  Node& stage = world.canvas().add("stage");
+  std::vector<Ref<Node>> cards;
+  for (const float x : {-488.f, -244.f, 0.f, 244.f, 488.f}) cards.emplace_back(addKey(stage, {x, -100}, 158));
+  const auto tip = [&] {
+    const HandPose hand = placeBeside(cards, stage).value();
+    EXPECT_EQ(hand.angle, 0) << "it points up where it can";
+    return std::abs(stage.frame().in(hand.place).x - fromFingertip.x);
+  };
+  EXPECT_NEAR(tip(), 122, 12) << "next to the middle";
+  for (const float x : {-122.f, 122.f}) {
+    Node& picture = addSquare(stage, "picture", {x, -100}, 300);
+    picture.size.x = 80;
+    picture.add<Picture>();
+  }
+  EXPECT_NEAR(tip(), 366, 12) << "where it hides nothing";
+}
+
 TEST(Placing, TheHandShowsNothingThatHasBeenFound) {
   World world;
   Node& stage = world.canvas().add("stage");
