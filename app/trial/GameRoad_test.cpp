@@ -8,10 +8,12 @@
 
 #include "app/core/AppConfig.h"
 #include "app/core/Voices.h"
+#include "app/data/CacheManager.h"
 #include "app/gameshell/Child.h"
 #include "app/gameshell/Hand_test.h"
 #include "app/gameshell/LessonGame.h"
 #include "app/gameshell/LoadingGamePanel.h"
+#include "app/net/ID.h"
 #include "app/trial/EveryGame_test.h"
 #include "app/trial/Robot.h"
 #include "app/ui/UIManager.h"
@@ -241,6 +243,9 @@ class GameLesson : public AppTest {
     sitting.playFor(ways.longest, [&] { return ++turns > 1 && !game->backSkipsGuide; });
     if (!sitting.isOver()) sitting.pause();
     sitting.playToItsEnd();
+    const QEMBOStageScoreInfo* booked = QB::Cache->GetStageScore(ID::usrId, game->gameUnit, game->gameLevel);
+    ASSERT_TRUE(booked);
+    EXPECT_NEAR(booked->time, game->timerCount, 1.5) << "the time that was booked is not the time played";
     EXPECT_GE(game->errorCount, std::min(misses(), 1)) << "a wrong answer was not counted";
     EXPECT_TRUE(ways.stumbles || game->errorCount <= misses()) << game->errorCount << " answers were judged wrong";
 

@@ -4,6 +4,7 @@
 namespace app {
 
 struct GamePrimaryT12L4 : CloudGame {
+  GamePrimaryT12L4() { lastOutcome = EndingTimes().won; }
   Flight FlightOf(int level) const override {
     constexpr float firstSpeed = 108;
     return {.timeInterval = 4, .speed = firstSpeed * (1 + 0.2f * float(level - 1)), .look = level};

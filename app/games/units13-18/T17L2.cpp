@@ -14,7 +14,7 @@ struct GamePrimaryT17L2 : ActionGame {
   static constexpr std::string_view roads[3][3] = {
       {"78963", "78523", "74123"}, {"74523", "7458963", "7854123"}, {"741258963", "789654123", "7896523"}};
   static constexpr Cell entrance = {-1, 2}, exit = {3, 0};
-  static constexpr double rotateSpeed = 0.2, secondsATile = 0.45;
+  static constexpr double rotateSpeed = 0.2, secondsATile = 0.45, secondsAway = 1;
   static constexpr float offStage = 900;
 
   Ref<GridCursor> board;
@@ -25,10 +25,7 @@ struct GamePrimaryT17L2 : ActionGame {
   std::vector<QuarterTurn> laid;  // in reading order
   Ref<Node> walker;
 
-  GamePrimaryT17L2() {
-    isGameStart = true;
-    lastOutcome = 5;
-  }
+  GamePrimaryT17L2() { isGameStart = true; }
 
   Routine Prologue() override {
     choices.takesRepeats = true;
@@ -70,6 +67,7 @@ struct GamePrimaryT17L2 : ActionGame {
     road = {entrance};
     for (const char number : numbers) road.push_back({(number - '1') % 3, (number - '1') / 3});
     road.push_back(exit);
+    lastOutcome = secondsATile * double(road.size() - 1) + secondsAway;
     tiles->destroyChildren();
     laid.clear();
     for (const Cell cell : board->grid.Cells()) laid.push_back(TileFor(cell));
@@ -128,7 +126,7 @@ struct GamePrimaryT17L2 : ActionGame {
     }
     co_await WalkTo(places, secondsATile);
     const std::vector<Vec> away = {{offStage, places.back().y}};
-    co_await WalkTo(away, 1);
+    co_await WalkTo(away, secondsAway);
     walker->setActive(false);
   }
 

@@ -45,7 +45,6 @@ struct GamePrimaryT22L2 : ActionGame {
 
   GamePrimaryT22L2() {
     isGameStart = true;
-    lastOutcome = 3.8;
     introduces = false;
   }
 

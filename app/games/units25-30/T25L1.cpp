@@ -32,7 +32,7 @@ struct GamePrimaryT25L1 : FittingGame {
       co_await Fill(slot);
       if (slot != highLightList.back()) RightStep();
     }
-    co_await Won(1, 2.5);
+    co_await Won(1, 2.5, 4);
     if (IsPk()) co_await seconds(1);
     else if (RoundFollows()) co_await DoGameFadeOut();
     else co_await OpenDoor();

@@ -33,7 +33,7 @@ struct GamePrimaryT25L3 : FittingGame {
     Burst(*huidazhengqueLizi, node(ti));
     after(0.5, [this] { Say("T25L3ZhengqueLizi"); });
     node(ti).anim().play("huidazhengque");
-    co_await Won(1, 2.5);
+    co_await Won(1, 2.5, 1);
     if (RoundFollows()) {
       Say("T25L3TimukuangTuichang");
       SlideFrames(leftAway, rightAway);

@@ -56,7 +56,7 @@ struct GamePrimaryT26L3 : StepGame {
       Say("T26L3TimukuangYidong");
       tween(tiban, 1).yTo(-608);
     }
-    co_await Won(0, 1.5);
+    co_await Won(0, 1.5, 1);
     if (RoundFollows()) DoGameFadeOut();
     co_await seconds(round < 3 ? 2.5 : 1);
   }

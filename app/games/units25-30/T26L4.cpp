@@ -28,7 +28,7 @@ struct GamePrimaryT26L4 : FittingGame {
     }
     Say("T26L4ZhengqueLizi");
     Burst(*huidazhengque_texiao, *ship);
-    co_await Won(1, 2.5);
+    co_await Won(1, 2.5, 4);
     DoGameFadeOut(*ship);
     co_await seconds(4);
   }

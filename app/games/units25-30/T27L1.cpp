@@ -30,7 +30,7 @@ struct GamePrimaryT27L1 : StepGame {
       co_await LeaveConsole(0.6);
     }
     LeaveConsole(1);
-    co_await Won(0, 1);
+    co_await Won(0, 1, 3);
     Say("T27L1HuojianShengkong");
     bg_spine->child("flame").setActive(true);
     co_await bg_spine->anim().play("fashe");

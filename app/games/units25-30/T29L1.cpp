@@ -95,7 +95,7 @@ class GamePrimaryT29L1 : public StarGridGame {
   Routine Arrive() override {
     FlyAway();
     tween(tiban, 1).yTo(449);
-    co_await Won(1, 5.5);
+    co_await Won(1, 5.5, 0.7);
     if (RoundFollows()) DoGameFadeOut();
     co_await seconds(0.7);
   }
