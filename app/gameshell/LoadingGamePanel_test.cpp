@@ -145,7 +145,7 @@ TEST_F(Lesson, TheLastLevelEndsTheUnit) {
   ASSERT_TRUE(comes("继续")) << screen();
   run(14);
   picture("unit");
-  EXPECT_TRUE(see("Logic/Stars")) << screen();
+  EXPECT_TRUE(see("Logic/result/Stars")) << screen();
   run(3);  // it goes on by itself
   ASSERT_TRUE(comes("这个单元都完成啦")) << screen();
   picture("talk");
