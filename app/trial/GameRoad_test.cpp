@@ -385,9 +385,9 @@ void expectNoFavour(const Child& child, Vec tip, Vec finger, const std::string& 
 }
 
 // A choice, or what it shows, in canvas units.
-struct Extent {
+struct Covering {
   Vec middle, half;
-  static Extent of(const Node& node) {
+  static Covering of(const Node& node) {
     const Frame frame = node.frame();
     const Vec half = node.size * Vec{lengthOf(frame.x), lengthOf(frame.y)} * (World::unit / 2);
     return {Child::placeOf(node), half};
@@ -403,10 +403,10 @@ struct Extent {
     return along(&Vec::x) * along(&Vec::y) / std::max(1.f, 4 * half.x * half.y);
   }
 };
-bool isBetween(Vec tip, const Extent& one, const Extent& other, float Vec::*across, float Vec::*along) {
+bool isBetween(Vec tip, const Covering& one, const Covering& other, float Vec::*across, float Vec::*along) {
   constexpr float slack = 60;
-  const Extent &first = one.middle.*across < other.middle.*across ? one : other, &last = &first == &one ? other : one;
-  const auto isWithin = [&](const Extent& area) {
+  const Covering &first = one.middle.*across < other.middle.*across ? one : other, &last = &first == &one ? other : one;
+  const auto isWithin = [&](const Covering& area) {
     return std::abs(tip.*along - area.middle.*along) < area.half.*along + slack;
   };
   return tip.*across > first.middle.*across && tip.*across < last.middle.*across && isWithin(first) && isWithin(last);
@@ -414,19 +414,19 @@ bool isBetween(Vec tip, const Extent& one, const Extent& other, float Vec::*acro
 
 // The reasons for a place, in the order in which they count (app/gameshell/Placing.cpp).
 void expectGoodPlace(const Child& child, const Copycat& hand) {
-  std::vector<Extent> choices, pictures;
+  std::vector<Covering> choices, pictures;
   for (const Ref<Node>& choice : child.open()) {
-    choices.push_back(Extent::of(*choice));
-    if (const Ref<Node> picture = choice->find("picture")) pictures.push_back(Extent::of(*picture));
+    choices.push_back(Covering::of(*choice));
+    if (const Ref<Node> picture = choice->find("picture")) pictures.push_back(Covering::of(*picture));
   }
   if (choices.size() < 2) return;
   bool isBetweenTwo = false;
-  for (const Extent& one : choices)
-    for (const Extent& other : choices)
+  for (const Covering& one : choices)
+    for (const Covering& other : choices)
       isBetweenTwo = isBetweenTwo || (&one != &other && (isBetween(hand.tip(), one, other, &Vec::x, &Vec::y) ||
                                                          isBetween(hand.tip(), one, other, &Vec::y, &Vec::x)));
   EXPECT_TRUE(isBetweenTwo) << "HAND it lies beside all choices";
-  for (const Extent& picture : pictures) EXPECT_LT(picture.hiddenBy(hand.middle()), 0.2) << "HAND it hides a picture";
+  for (const Covering& picture : pictures) EXPECT_LT(picture.hiddenBy(hand.middle()), 0.2) << "HAND it hides a picture";
   EXPECT_EQ(hand.angle(), 0) << "HAND it does not point up";
 }
 
