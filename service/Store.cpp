@@ -176,14 +176,18 @@ void Store::beginCheck() {
 }
 void Store::endCheck() {
   constexpr int usualPages = 1000;  // so long the journal grows
-  sound_ = {};
+  if (!sound_.get()) {
+    cause_ = SQLITE_CORRUPT;
+    throw std::runtime_error("it is damaged");
+  }
   isWhole_ = true;
   sqlite3_wal_autocheckpoint(file_, usualPages);
 }
 void Store::expectSound() {
   if (!sound_.valid() || isAsLeft_ || Files::size(path_) > longestRead) return;
-  if (!sound_.get()) refuse(reasonOf(SQLITE_CORRUPT, {}));
-  endCheck();
+  try {
+    endCheck();
+  } catch (const std::exception& error) { refuse(reasonOf(cause_, error.what())); }
 }
 
 void Store::fail(const std::string& what) {
