@@ -19,12 +19,33 @@ take_folder() {
   [ "$sources" -ef . ] || find $folder -mindepth 1 ! -name in-use -delete
 }
 
+# One Ctrl+C ends all that a build has begun, for what runs in the background does not hear it.
+end_all() {
+  trap '' TERM
+  kill 0
+  exit 130
+}
+
+# A full disk fails each build at another step. What to do about it is told last.
+tell_full_disk() {
+  [ $? != 0 ] || return 0
+  local place
+  for place in "$PWD" "${TMPDIR:-/tmp}"; do
+    [ "$(df --output=avail -BM "$place" | tr -dc 0-9)" -gt 100 ] ||
+      echo "the disk is full: make room for 3 GB at $place, then start again" >&2
+  done
+}
+
 # What one start with sudo has made is root's, and would fail each later one at another step.
 check_owner() {
   local foreign
   foreign=$(find . build data -maxdepth 2 ! -type l ! -writable -print -quit 2>/dev/null) || true  # there may be no data yet
   [ -n "$foreign" ] || return 0
-  echo "$foreign belongs to $(stat -c %U "$foreign"): 'sudo chown -R $(id -un) .' gives all to you" >&2
+  if [ -O . ]; then
+    echo "$foreign belongs to $(stat -c %U "$foreign"): 'sudo chown -R $(id -un) \"$PWD\"' gives all to you" >&2
+  else
+    echo "$PWD belongs to $(stat -c %U .): clone the app into a folder of your own" >&2
+  fi
   exit 1
 }
 
@@ -36,6 +57,8 @@ prepare() {
   [ "$1" = run ] || options=(-DCMAKE_BUILD_TYPE=Debug -DSANITIZE=ON)
   [ $# = 1 ] || name+=-${ROOM:-some}
   name+=${CXX:+-${CXX##*/}}
+  trap end_all INT
+  trap tell_full_disk EXIT
   check_owner
   case $1-$(id -u) in
     run-0) ./setup code ;;  # the compiler can begin while the rest arrives
@@ -86,7 +109,7 @@ show_steps() {  # at once, which Debian's awk does not
         number=${line#building } number=${number%% *}
         ((number == 0 || number % ${each_step:-50})) || echo "${line%%:*}"
         ;;
-      "ninja: Entering"* | "ninja: no work"* | "-- "* | ": && "* | /*/ccache\ *) ;;  # commands and their folder
+      "ninja: Entering"* | "ninja: no work"* | "-- "* | ": && "* | /*/tools/compile\ *) ;;  # commands and their folder
       *) printf '%s\n' "$line" ;;
     esac
   done

@@ -7,7 +7,10 @@ cd "$(dirname "$0")/.."
 cache=build/cache content=build/content
 mkdir -p $cache $content
 exec 9>$content.lock
-flock 9  # several people and tests may ask at once
+if ! flock -n 9; then  # several people and tests may ask at once
+  echo "waiting for another build, which makes pictures and sounds"
+  flock 9
+fi
 ./setup content
 ./setup run 9>&- &  # what only the running app needs arrives meanwhile
 installing=$!
@@ -22,13 +25,14 @@ changed() {
   local folder=$1
   shift
   sum=$(cat "$@" | sha1sum)
-  [ "$sum" != "$(cat "$folder/.made" 2>/dev/null)" ]
+  [ "$sum" != "$(cat "$folder/.made" 2>/dev/null)" ] || return 1
+  rm -f "$folder/.made"  # until all of it is there
 }
 made() { echo "$sum" >"$1/.made"; }
 
 if changed $content/builtin/fonts assets/fonts/*; then
   mkdir -p $content/builtin/fonts
-  cp assets/fonts/*.ttf $content/builtin/fonts/
+  tools/put assets/fonts/*.ttf $content/builtin/fonts
   made $content/builtin/fonts
 fi
 cat assets/LICENCES.md assets/fonts/LICENSE >$content/builtin/licences.txt
@@ -36,16 +40,13 @@ cat assets/LICENCES.md assets/fonts/LICENSE >$content/builtin/licences.txt
 if changed $content/builtin/Config assets/tables/* assets/columns/names.json tools/pack/make_tables.lua; then
   mkdir -p $content/builtin/Config $content/ab $content/common/json
   lua5.4 tools/pack/make_tables.lua $content
-  for table in assets/tables/*.json; do
-    new=$content/builtin/Config/${table##*/}
-    cp "$table" "$new.new" && mv "$new.new" "$new"
-  done
+  tools/put assets/tables/*.json $content/builtin/Config
   made $content/builtin/Config
 fi
 
 if changed $content/h5 assets/pages/*; then
   mkdir -p $content/h5
-  cp assets/pages/* $content/h5/
+  tools/put assets/pages/* $content/h5
   made $content/h5
 fi
 

@@ -47,6 +47,7 @@ make_film() {  # make_film NAME
   exec 9>"$cache/$1.lock"
   flock 9  # several builds may ask at once
   [ -d "$kept" ] || record "$1" "$scene" "$kept"
+  rm -f "$films/.$1"  # until all of it is there
   cp -rf "$kept"/* $films/
   echo "$kept" >"$films/.$1"
 }

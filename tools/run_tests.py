@@ -15,6 +15,7 @@ FEWEST, MOST = 6, 12  # tests to a process: starting one costs a second, and a c
 CREW = int(os.environ.get("JOBS") or os.cpu_count() * 3 // 2)  # a test waits for its service and the disk a third of its time
 PATIENCE = 600  # seconds without a word after which a batch counts as hanging, however long it takes as a whole
 LINES_SHOWN = 80
+CHECKER_FAILED = "LeakSanitizer has encountered a fatal error"  # by chance, now and then, whatever it searches
 
 
 def tests_of(program, pattern):
@@ -30,8 +31,10 @@ def tests_of(program, pattern):
 
 def run(program, tests):
     """Returns the tests that failed. When the process itself ends badly, as by a leak, that is all of them."""
-    output, good = listen(subprocess.Popen([program, "--gtest_filter=" + ":".join(tests)], stdout=subprocess.PIPE,
-                                           stderr=subprocess.STDOUT))
+    output, good = listen_to(program, tests)
+    if not good and CHECKER_FAILED in output:
+        print("the search for leaks failed itself; once more:", tests[0], "and", len(tests) - 1, "others", flush=True)
+        output, good = listen_to(program, tests)
     passed = set(re.findall(r"\[       OK \] (\S+)", output))
     if os.environ.get("VERBOSE"):
         print(output, flush=True)
@@ -40,8 +43,10 @@ def run(program, tests):
     return [] if good else [test for test in tests if test not in passed] or tests
 
 
-def listen(batch):
-    """Returns what it prints, and whether it ended well."""
+def listen_to(program, tests):
+    """Returns what they print, and whether the process ended well."""
+    batch = subprocess.Popen([program, "--gtest_filter=" + ":".join(tests)], stdout=subprocess.PIPE,
+                             stderr=subprocess.STDOUT)
     printed, hangs = [], False
     while not hangs:
         if not select.select([batch.stdout], [], [], PATIENCE)[0]:

@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # make_sounds.sh OUT: music and effects from assets/sound, each kept in build/cache/sounds by what it is made from.
 set -euo pipefail
+shopt -s inherit_errexit
 out=$1 cache=build/cache/sounds
 instruments=/usr/share/sounds/sf2/FluidR3_GM.sf2
 mkdir -p "$out" $cache
@@ -9,7 +10,7 @@ trap 'rm -rf "$work"' EXIT
 
 play() {  # play ABC-FILE WAV LOUDNESS
   abc2midi "$1" -o "$1.mid" -quiet >/dev/null
-  fluidsynth -ni -g "$3" -r 44100 -o synth.reverb.active=1 -F "$2" $instruments "$1.mid" >/dev/null 2>&1
+  fluidsynth -ni -g "$3" -r 44100 -o synth.reverb.active=1 -F "$2" $instruments "$1.mid" >/dev/null
 }
 
 notes() {  # notes OGG INSTRUMENT TEMPO NOTES...
@@ -48,15 +49,19 @@ music() {  # music OGG ABC-FILE
 
 # make NAMES HOW WORDS...: the sound under each of its names
 make() {
-  local names=$1 how=$2 id ogg name
+  local how=$2 id ogg name
+  names=$1 said=""  # seen by the trap, too
   shift 2
   id=$({ declare -f "$how" notes play; echo "$@"; [ "$how" != music ] || cat "$1"; } | sha1sum | cut -c1-24)
   ogg=$cache/$id.ogg
   if [ ! -f "$ogg" ]; then
-    "$how" "$work/$id.ogg" "$@" || { echo "cannot make $names" >&2; return 1; }
-    mv "$work/$id.ogg" "$ogg"
+    trap 'echo "cannot make $names: $said" >&2' EXIT
+    said=$(LC_ALL=C "$how" "$work/$id.ogg" "$@" 2>&1)
+    [[ $said != *"No space left"* ]]  # fluidsynth and sox cut the sound short then, and end well
+    trap - EXIT
+    tools/put "$work/$id.ogg" "$ogg"
   fi
-  for name in $names; do cp "$ogg" "$out/$name.ogg.new" && mv "$out/$name.ogg.new" "$out/$name.ogg"; done
+  for name in $names; do tools/put "$ogg" "$out/$name.ogg"; done
 }
 
 jobs=()
