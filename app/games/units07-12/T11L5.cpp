@@ -71,7 +71,8 @@ struct GamePrimaryT11L5 : RoundGame {
   }
 
   Routine Chase() {
-    SoundSteps();
+    constexpr int quietHall = 2;  // nobody is heard running there, but for the steps out of the hall before
+    if (currentRound != quietHall) SoundSteps();
     if (!std::exchange(prologue, false)) {
       Say("T11L5Xiaotouzhanshu");
       co_await seconds(4.5);

@@ -1,4 +1,5 @@
 #include "app/gameshell/Child.h"
+#include "engine/sound.h"
 
 namespace app {
 
@@ -34,6 +35,21 @@ TEST(T11L5, ChasesLongOnlyOnceAndThrowsAgainAfterAMiss) {
     for (const Ref<Node>& relic : child.open())
       EXPECT_LE(Input::focus->position.x, relic->position.x) << "not the first of the new row";
   }
+}
+
+TEST(T11L5, TheChaseIsHeardAgainAfterAMissButNotInTheSecondHall) {
+  GamePlayer play("T11L5");
+  Child child(play);
+  const auto isHeardAfterAMiss = [&] {
+    play.until(30, [&] { return !child.open().empty(); });
+    child.answer(false);
+    play.run(8);
+    return Sound::playing("T11L5Paobu");
+  };
+  EXPECT_TRUE(isHeardAfterAMiss());
+  play.until(30, [&] { return !child.open().empty(); });
+  child.answer(true);
+  EXPECT_FALSE(isHeardAfterAMiss());
 }
 
 }  // namespace app
