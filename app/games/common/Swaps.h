@@ -1,4 +1,5 @@
-// A row that is mixed by five swaps of two different things never lies in its order, for their number is odd.
+// Rows that are mixed by swaps. Five of two different things never leave a row in its order, for their number is odd;
+// five that may also swap a thing with itself leave much of a long row where it lay.
 #pragma once
 #include <utility>
 #include <vector>
@@ -6,6 +7,10 @@
 #include "engine/random.h"
 
 namespace app {
+
+template <class T> void mixLoosely(std::vector<T>& row, size_t swaps = 5) {
+  for (size_t i = 0; i < swaps; ++i) std::swap(eng::Random::pick(row), eng::Random::pick(row));
+}
 
 template <class T> void mixBySwaps(std::vector<T>& row) {
   constexpr int swaps = 5;

@@ -26,6 +26,14 @@ class GuidedGame : public StageGame {
   static Ref<Node> Nearest(const Nodes& among, Vec worldPlace) {
     return std::ranges::min(among, {}, [=](Ref<Node> one) { return squaredLength(one->worldPosition() - worldPlace); });
   }
+  // Mixes a row, and gives each thing the place where it now stands.
+  static Nodes Mixed(Nodes row, void (*mix)(Nodes&)) {
+    std::vector<Vec> places;
+    for (const Ref<Node>& thing : row) places.push_back(thing->position);
+    mix(row);
+    for (size_t i = 0; i < row.size(); ++i) row[i]->position = places[i];
+    return row;
+  }
   // From a choice with none above it the key Up leads there.
   static void LeadUp(const Nodes& from, Ref<Node> to) {
     for (const Ref<Node>& choice : from)

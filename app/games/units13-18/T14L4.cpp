@@ -1,5 +1,6 @@
 // A train carries one box too many: the child has the crane lift the one without which the others make the sum.
 #include "app/core/StringHelper.h"
+#include "app/games/common/Swaps.h"
 #include "app/games/units13-18/GuidedGame.h"
 
 namespace app {
@@ -38,7 +39,7 @@ struct GamePrimaryT14L4 : GuidedGame {
     train = node(stage == 1 ? "xiaohuoche" : "dahuoche");
     numberSum = stage == 1 ? 10 : Random::between(12, 15);
     numberList = dealNumbers(numberSum, stage + 1);
-    Random::shuffle(numberList);
+    mixLoosely(numberList);
     Load(train->child("xiangzit"));
     ShowNumber(0, true);
     Say("T14L4HuocheChuchang");

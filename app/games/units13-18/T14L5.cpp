@@ -1,6 +1,7 @@
 // A delivery round: four houses show for a moment what they want, and at each the child hands that over from memory.
 #include "app/games/common/DraggedCopy.h"
 #include "app/games/common/FlyingCopy.h"
+#include "app/games/common/Swaps.h"
 #include "app/games/units13-18/GuidedGame.h"
 
 namespace app {
@@ -65,8 +66,9 @@ struct GamePrimaryT14L5 : GuidedGame {
     delivered = {};
     mimile_anim->node().position = depot;
     mimile_anim->node("rider").scale.x = 1;
-    showList = InitRandomList(childrenOf(root->child("bubbles")));
-    choiceList = InitRandomList(childrenOf(root->child("items")));
+    constexpr auto mix = [](Nodes& row) { mixLoosely(row); };
+    showList = Mixed(childrenOf(root->child("bubbles")), mix);
+    choiceList = Mixed(childrenOf(root->child("items")), mix);
     SetChoices(choiceList);
     ShowWishes(layers[stage - 1].bubblesGo);
     co_await at(4);

@@ -36,9 +36,9 @@ struct GamePrimaryT15L1 : GuidedGame {
 
   Routine StartGame(int stage) override {
     EndQuestion();
-    quesitionContents = Mixed(childrenOf(ShowStage("quesition")));
+    quesitionContents = Mixed(childrenOf(ShowStage("quesition")), mixBySwaps<Ref<Node>>);
     answerContents = childrenOf(ShowStage("answer"));
-    do { answerContents = Mixed(answerContents); } while (IsInOrder());
+    do { answerContents = Mixed(answerContents, mixBySwaps<Ref<Node>>); } while (IsInOrder());
     SetChoices(answerContents);
     for (const Ref<Node>& sign : answerContents) drags->Offer(sign);
     ShowQuestion(appearing[stage - 1]);
@@ -48,14 +48,6 @@ struct GamePrimaryT15L1 : GuidedGame {
     datiban_spine->position.y = boardPlace;
     datiban_spine->setActive(true);
     co_await datiban_spine->anim().play("ruchang");
-  }
-
-  static Nodes Mixed(Nodes signs) {
-    std::vector<Vec> places;
-    for (const Ref<Node>& sign : signs) places.push_back(sign->position);
-    mixBySwaps(signs);
-    for (size_t i = 0; i < signs.size(); ++i) signs[i]->position = places[i];
-    return signs;
   }
 
   Routine ShowQuestion(double step) {

@@ -2,6 +2,7 @@
 // fits.
 #include "app/games/common/DraggedCopy.h"
 #include "app/games/common/FlyingCopy.h"
+#include "app/games/common/Swaps.h"
 #include "app/games/units13-18/GuidedGame.h"
 #include "app/gameshell/MyUtil.h"
 
@@ -37,7 +38,8 @@ struct GamePrimaryT15L5 : GuidedGame {
     tween(plate, 1).xTo(0);
     tween(datiban, 1).xTo(boardPlace);
     rightSuipians = childrenOf(plate.child("gaps"));
-    Random::shuffle(rightSuipians);
+    mixLoosely(rightSuipians);
+    std::ranges::reverse(rightSuipians);
     SetChoices(slots);
     co_await seconds(1.5);
   }

@@ -3,6 +3,7 @@
 #include "app/games/common/Grid.h"
 #include "app/games/common/HealthCells.h"
 #include "app/games/common/LaserLine.h"
+#include "app/games/common/Swaps.h"
 #include "app/games/units13-18/SecondVoice.h"
 #include "app/gameshell/RoundGame.h"
 
@@ -69,6 +70,8 @@ struct GamePrimaryT17L3 : RoundGame {
     Ask("听清颜色和方向，找到那扇门！", introduction());
     co_await seconds(3);
     activeDirens = Random::distinct(enemiesOfLayer[layer - 1], 0, 8);
+    std::ranges::sort(activeDirens, std::greater());
+    mixLoosely(activeDirens, activeDirens.size());
     for (int door = 0; door < 9; ++door) {
       Node& enemy = Door(door)->child("baozi");
       enemy.setActive(std::ranges::count(activeDirens, door));

@@ -101,8 +101,8 @@ struct GamePrimaryT17L5 : StageGame {
     co_await at(33);
     co_await MovePanel(outOfView);
     yanshi->setActive(false);
-    co_await at(34.5);
     isGameStart = true;
+    co_await at(34.5);
   }
 
   // ---- the answer ----

@@ -38,6 +38,7 @@ class GamePrimaryT604L4 : public IndieGame {
     }
     Music().StopCustomBGM();
     const IndieScoreInfo::Shared record = NewRecord(isSendReport, true);
+    record->time = 0;  // a run is told by floor and points alone
     record->floor = floor;
     record->score = points;
     record->resultLevel = floor >= goodFloor;
