@@ -134,15 +134,11 @@ void VideoPlayerPanel::ShowChildVideo() {
   MarkShutEpisodes();
 }
 
+// As the package tells it. To ask for each episode's rule might count as watching it.
 void VideoPlayerPanel::MarkShutEpisodes() {
   for (size_t i = 0; i < strip.size(); ++i) {
-    const Ref<Node> sign = strip[i]->child("shut");
-    sign->setActive(false);
-    if (isVIP || i == 0) continue;  // the first has a preview at least
-    const auto mark = [sign](const QEMBOExtraLessonDetail& rule) {
-      sign->setActive(rule.freeType != QEMBOPkgFreeType::Forever && rule.freeType != QEMBOPkgFreeType::Duration);
-    };
-    QB::Page->GetContentFreeStrategy(ID::usrId, pkgData.contentList[i].code, whileAlive(this, mark));
+    const bool hasPreview = i == 0 || pkgData.contentList[i].freeType != QEMBOPkgFreeType::None;
+    strip[i]->child("shut").setActive(!isVIP && !hasPreview);
   }
 }
 

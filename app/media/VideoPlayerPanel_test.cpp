@@ -108,6 +108,7 @@ TEST_F(SeriesPlayer, TheSpeakerBringsBackTheVolume) {
 TEST_F(SeriesPlayer, TheFreePartEndsInTheOrderPageAndAYearOpensTheRest) {
   Watch();
   EXPECT_TRUE(Sees("shut")) << "the third wears a lock";
+  EXPECT_EQ(Sent("free-strategy/execute").size(), 1) << "only what is watched is asked for";
   ASSERT_TRUE(Taps({"第02集 形状在哪里"}) && Plays("FilmShapes") && Sees("可试看 00:12"));
   ASSERT_TRUE(IsOn(Order));
   EXPECT_NEAR(films.at, 12, 0.1);
