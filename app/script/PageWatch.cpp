@@ -29,11 +29,13 @@ void PageWatch::Opens(UIPanelType type) {
   if (isScripts && !IsAnswer()) return ActsUnasked();
   const bool counts = isScripts ? std::ranges::find(games, type) != std::end(games) : IsAnswer() || isInFront;
   opened = counts && type != UIPanelType::MapPrimary ? type : UIPanelType::Null;
+  belongsToScripts = isScripts || type == UIPanelType::Lua;
   isInFront = false;
   shownFor = 0;
 }
+// Who plays presses all the time, and no press asks scripts to close what is the app's.
 void PageWatch::Closes() {
-  if (!IsAnswer()) ActsUnasked();
+  if (!IsAnswer() || !belongsToScripts) ActsUnasked();
 }
 void PageWatch::ActsUnasked() { isSpoilt |= isInFront; }
 

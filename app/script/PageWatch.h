@@ -25,7 +25,7 @@ class PageWatch : public MonoSingleton<PageWatch> {
 
   double latestPress = -1, shownFor = 0;
   UIPanelType opened = UIPanelType::Null;
-  bool isInFront = false, isSpoilt = false;
+  bool belongsToScripts = false, isInFront = false, isSpoilt = false;
 };
 
 }  // namespace app

@@ -286,6 +286,15 @@ TEST_F(ScriptTrial, WhoWaitsForTheScriptsInEachFrameIsNotServed) {
   EXPECT_TRUE(ScriptPackage::hasServed);
 }
 
+TEST_F(ScriptTrial, WhoIsThrownOutOfAPageInTheMiddleOfItIsNotServed) {
+  Serve();
+  ASSERT_NE(Start(), "");
+  EXPECT_TRUE(OpensAPage());
+  EXPECT_TRUE(ScriptPackage::hasServed);
+  EXPECT_TRUE(Plays("drag btnBasicInfo btnBasicInfo") && Runs("QEMBOLuaBridge.PopPanel(true)") && Plays("wait 0.5"));
+  EXPECT_FALSE(ScriptPackage::hasServed);
+}
+
 TEST_F(ScriptTrial, AHigherVersionComesBeforeAnyScriptRuns) {
   ScriptState::longestCall = 0.5;
   const std::string lines[] = {
