@@ -28,8 +28,8 @@ void Choices::Set(std::vector<Ref<Node>> things) {
 void Choices::Press(Ref<Node> thing, bool isOpen) {
   const bool isBeingJudged = thing == taken && !takesRepeats;
   if (Input::isSlip(takesRepeats)) return;
-  if (isOpen) game.Choice(taken = thing);
-  else if (!isBeingJudged && !thing->get<Button>().atOnce) Keep(thing, game.Turn());
+  if (isOpen && !HasEarly()) game.Choice(taken = thing);
+  else if (isOpen || (!isBeingJudged && !thing->get<Button>().atOnce)) Keep(thing, game.Turn());
 }
 bool Choices::HasEarly() const { return Holds(game.Turn()); }
 void Choices::TakeEarly() {

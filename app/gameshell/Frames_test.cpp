@@ -262,6 +262,28 @@ TEST(Frames, APressThatComesTooEarlyCountsWhenItsQuestionOpens) {
   EXPECT_EQ(play.game->errorCount, 0) << "it was meant for the question before";
 }
 
+TEST(Frames, APressThatComesAsTheChoicesOpenWaitsForThoseBefore) {
+  struct Ordered : BareGame<RoundGame> {
+    std::string taken;
+    Routine OnStart(int) override {
+      SetChoices({yes, no});
+      choices.keepsOrder = true;
+      for (;; taken += chosen->name() + ' ') {
+        co_await seconds(1);
+        co_await Choose();
+      }
+    }
+  };
+  BarePlayer<Ordered> play(1);
+  ASSERT_TRUE(play.until(10, [&] { return !play.rules().choices.All().empty(); }));
+  play.tapAt(Player::placeOf(*play.see("yes")));
+  Input::finger(1, true, Player::placeOf(*play.see("no")));
+  ASSERT_TRUE(play.until(2, [&] { return play.rules().canChoice; }));
+  Input::finger(1, false, Player::placeOf(*play.see("no")));
+  play.run(3);
+  EXPECT_EQ(play.rules().taken, "yes no ");
+}
+
 TEST(Frames, WhoTapsOnAndOnAnswersEachQuestionOnce) {
   BarePlayer<OnStages> play(1);
   play.run(7);

@@ -2,7 +2,6 @@
 // tenth to three tenths of a second, and once. In every game that counts, whatever the hand.
 #include <numeric>
 
-#include "app/games/common/GridCursor.h"
 #include "app/gameshell/LessonGame.h"
 #include "app/trial/EveryGame_test.h"
 #include "engine/player.h"
@@ -129,10 +128,7 @@ class FirstPress : public testing::TestWithParam<std::string> {
         child.turn();
       } catch (const TurnEnds&) { play.frame(); }
     }
-    // A game that reads the places on a picture by itself keeps none of them.
-    const Pointer& finger = Input::pointer();
-    const bool isKept = chooses || (finger.pressed && finger.pressed->has<GridCursor>());
-    if (isKept) touched = Thing::under(game, finger, witness->began, turn);
+    touched = Thing::under(game, Input::pointer(), witness->began, turn);
     const std::string seen = witness->watch();
     return seen + witness->heard();
   }

@@ -127,17 +127,21 @@ TEST_F(Mechanics, APieceHiddenInMidDragLocksNoOther) {
   EXPECT_EQ(pieces.slot, Ref<Node>(hole));
 }
 
-TEST_F(Mechanics, ADragThatIsMadeWhileThePiecesAreShutCountsWhenTheyOpen) {
+TEST_F(Mechanics, DragsThatAreMadeWhileThePiecesAreShutCountInTheirOrder) {
   Open& game = play.rules();
   Node& hole = addSquare(stage, "hole", {});
   PieceSlots& pieces = stage.add<PieceSlots>();
   pieces.Set({game.yes, game.no}, {hole});
-  play.drag(*game.no, hole);
+  for (const Ref<Node>& piece : {game.no, game.yes}) play.drag(*piece, hole);
   EXPECT_FALSE(pieces.slot);
-  pieces.Drop();
-  play.run(0.1);
-  EXPECT_EQ(pieces.piece, game.no);
-  EXPECT_EQ(pieces.slot, Ref<Node>(hole));
+  for (const Ref<Node>& piece : {game.no, game.yes}) {
+    pieces.Drop();
+    play.run(0.1);
+    EXPECT_EQ(pieces.piece, piece);
+    EXPECT_EQ(pieces.slot, Ref<Node>(hole));
+    pieces.Remove();
+    game.EndQuestion();
+  }
 }
 
 TEST_F(Mechanics, TimeRunsOnlyDuringPlayAndIsOverOnce) {

@@ -20,6 +20,7 @@ void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>
   AllowDrags(false);
   Lift({});
   waiting.clear();
+  ++deals;
   slots = std::move(places);
   for (const Ref<Node>& target : pieces) {
     target->touchable = true;
@@ -27,7 +28,7 @@ void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>
     const Ref<DragContent> drag = OtherEx::Add<DragContent>(target);
     drag->beginDrag = [this, target] { Take(target); };
     drag->endDrag = [this, target] { LetGo(target); };
-    drag->earlyDrag = [this, target] { early.Keep(DroppedThing::byFinger(target), game().Turn()); };
+    drag->earlyDrag = [this, target] { early.Keep(DroppedThing::byFinger(target), Turn()); };
   }
 }
 
@@ -84,8 +85,10 @@ void PieceSlots::Lift(Ref<Node> target) {
 void PieceSlots::update() {
   AllowDrags(dropping.running() && game().canChoice);
   if (!dragsAllowed || game().GetPause()) return;
-  if (const std::optional<DroppedThing> drop = early.Take(game().Turn())) DropEarly(*drop);
+  if (const std::optional<DroppedThing> drop = early.Take(Turn())) DropEarly(*drop);
 }
+// A right answer, and what is said then, leaves the others as they were meant.
+int PieceSlots::Turn() const { return deals + game().errorCount; }
 void PieceSlots::DropEarly(const DroppedThing& drop) {
   const Ref<Node> target = drop.thing;
   if (std::ranges::count(waiting, target, &Piece::node) == 0 || !target->running()) return;

@@ -24,6 +24,7 @@ class PieceSlots : public Mechanic {
   FIELDS(Mechanic, flightTime, reach)
   std::function<Ref<Node>(const Node& piece)> slotUnder;  // another rule for that; absent: on none
 
+  PieceSlots() { early.keepsOrder = true; }
   // The pieces are at home where they stand now.
   void Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>> slots);
   void Set(Node& pieces, Node& slots);  // their children
@@ -47,6 +48,7 @@ class PieceSlots : public Mechanic {
   void Lift(Ref<Node> target);
   void Take(Ref<Node> target);
   void LetGo(Ref<Node> target);
+  int Turn() const;
   void DropEarly(const DroppedThing& dragged);
   Ref<Node> NearestSlot(const Node& target) const;
   const Piece& Find(Ref<Node> target) const;
@@ -57,6 +59,7 @@ class PieceSlots : public Mechanic {
   Ref<Node> lifted, dragged;  // waits for its slot; was let go on one
   Routine dropping;
   bool dragsAllowed = false;
+  int deals = 0;
   Early<DroppedThing> early;
 };
 

@@ -13,6 +13,7 @@ Vec TestClick::PlaceOf(const Pointer& finger) const { return node().frame().in(f
 void TestClick::wake() {
   node().solid = true;
   Touch& touch = node().add<Touch>();
+  touch.atOnce = atOnce;
   touch.down.add([this] { down(); });
   touch.click.add([this] {
     basePosition = PlaceOf(Input::pointer());

@@ -11,10 +11,11 @@ using namespace eng;
 class TestClick : public Component {
  public:
   static constexpr Vec resetPos = {10000, 10000};  // no tap waits
+  bool atOnce = false;                             // a tap has its right moment, and counts as the finger comes down
+  FIELDS(Component, atOnce)
 
   void SetAction(Handler<Vec> listener) { complete = std::move(listener); }
   Vec GetPosition();  // each tap once
-  void Forget() { basePosition = resetPos; }
   Vec PlaceOf(const Pointer& finger) const;
   Signal<> down{this};  // a finger, which may yet become a tap
 

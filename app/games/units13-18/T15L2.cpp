@@ -34,6 +34,7 @@ struct GamePrimaryT15L2 : GuidedGame {
 
   Ref<Node> root, reference, copy;
   Nodes toshowQuesitions;  // still to be found
+  Early<Vec> taps;         // in the world
   std::set<Key> heldBefore;
   Vec lastDir;
   double currentHodingTime = 0;
@@ -41,7 +42,9 @@ struct GamePrimaryT15L2 : GuidedGame {
   GamePrimaryT15L2() { showsHow = false; }  // a hand over the paintings would point at something
 
   void start() override {
-    clickButton->get<Touch>().click.add([this] { Tap(Input::pointer().began * (1 / World::unit)); });
+    clickButton->get<Touch>().click.add([this] {
+      if (!Input::isSlip(false)) taps.Keep(Input::pointer().began * (1 / World::unit), Turn());
+    });
     GuidedGame::start();
   }
 
@@ -71,7 +74,8 @@ struct GamePrimaryT15L2 : GuidedGame {
     const bool moves = MoveLens();
     Hum("T15L2GuangbiaoYidong", moves);
     if (moves) Acted();
-    if (!Input::pressed(Key::Enter)) return;
+    if (const std::optional<Vec> tap = taps.Take(Turn())) return Mark(*tap);
+    if (!Input::pressed(Key::Enter) || Input::isSlip(false)) return;
     SoundMgr::Instance()->PlayEffectConfirm();
     OnChoiceGame1();
   }
@@ -95,8 +99,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     return true;
   }
 
-  void Tap(Vec worldPlace) {
-    if (!IsControl()) return;
+  void Mark(Vec worldPlace) {
     guangbiao->setWorldPosition(worldPlace);
     if (reference->contains(worldPlace)) guangbiao->position += copy->position - reference->position;
     OnChoiceGame1();
@@ -121,8 +124,6 @@ struct GamePrimaryT15L2 : GuidedGame {
     right = toshowQuesitions.front();
     CountRight();
     SoundMgr::Instance()->PlayEffectCurrect();
-    CloseCtrl();  // the second half of a double tap would be a miss
-    after(0.4, [this] { OpenCtrl(); });
   }
 
   void DoGameFadeOut() override {

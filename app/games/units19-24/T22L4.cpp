@@ -23,6 +23,7 @@ class GamePrimaryT22L4 : public RoundGame {
   std::string roadMap;
   std::vector<Ref<Node>> roadCards;  // by cell
   Cell lastMove;
+  Early<Ref<Node>> early;
 
   Routine OnStart(int round) override {
     Routine hint = after(notiTime, [=, this] { notiSpine->showOnly(round - 1); });
@@ -63,7 +64,9 @@ class GamePrimaryT22L4 : public RoundGame {
       if (grid.IndexOf(cell) == gap) continue;
       const Ref<Node> card = kinds->child(roadMap.substr(grid.IndexOf(cell), 1)).clone(tiles);
       card->position = grid.PlaceOf(cell);
-      card->get<Touch>().click.add([this, card] { OnClick(grid.CellAt(card->position)); });
+      card->get<Touch>().click.add([this, card] {
+        if (!Input::isSlip(false)) Press(card);
+      });
       roadCards[grid.IndexOf(cell)] = card;
     }
     car->position = PlaceOf({}) - Vec{beyondBoard, 0};
@@ -100,12 +103,17 @@ class GamePrimaryT22L4 : public RoundGame {
     if (slides.size() > 1) stroke = {PlaceOf(slides.front())};
   }
 
+  void Press(Ref<Node> card) {
+    if (IsControl()) OnClick(grid.CellAt(card->position));
+    else early.Keep(card, Turn());
+  }
   void GameUpdate() override {
+    if (!IsControl()) return;
+    if (const std::optional<Ref<Node>> card = early.Take(Turn())) return Press(*card);
     const Cell from = RoadBoard::gap(roadMap) - steering->Step();
     if (steering->Step() != Cell() && grid.Holds(from)) OnClick(from);
   }
   void OnClick(Cell cell) {
-    if (!IsControl()) return;
     const bool isBesideGap = std::ranges::count(Cell::ways, RoadBoard::gap(roadMap) - cell) > 0;
     if (isBesideGap && RoadBoard::CanMove(roadMap, cell)) RoadCardMove(cell);
     else SoundMgr::Instance()->PlayEffectError();

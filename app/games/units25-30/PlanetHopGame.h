@@ -42,7 +42,7 @@ class PlanetHopGame : public StepGame {
   FIELDS(StepGame, level, planets, blackHole, stars, starEffect, bg, spaceShip, touchPanel, front)
 
   void start() override {
-    touchPanel->down.add([this] { LaunchSpaceShip(); });  // the ship turns on while the finger rests
+    touchPanel->SetAction([this](Vec) { LaunchSpaceShip(); });
     StepGame::start();
   }
 

@@ -42,6 +42,13 @@ class GamePrimaryT30L4 : public StepGame {
     stroke = {{30, -80}};
   }
 
+  void start() override {
+    touchPanel->SetAction([this](Vec place) {
+      if (!Input::isSlip(false)) taps.Keep(place, Turn());
+    });
+    StepGame::start();
+  }
+
  private:
   static constexpr float cursorSpeed = 400, flySpeed = 1500, w = 640, h = 360;
   static constexpr double flyTime = 1, hintTime = 30;
@@ -50,6 +57,7 @@ class GamePrimaryT30L4 : public StepGame {
   std::vector<int> enemyIndex;  // the kind of plane of each search
   Nodes enemyList;
   Tween hintTween;
+  Early<Vec> taps;
   double curTime = 0;
 
   Node& Target() const { return *enemyList.front(); }
@@ -67,7 +75,6 @@ class GamePrimaryT30L4 : public StepGame {
     cursor->position = {};
     cursor->setActive(true);
     while (true) {
-      touchPanel->Forget();  // taps from before do not count
       co_await Act();
       if (isPass) break;
       Miss();
@@ -100,9 +107,9 @@ class GamePrimaryT30L4 : public StepGame {
   void GameUpdate() override {
     question->setActive(false);  // planes stand there, too: during the search it is only heard
     MoveByKeys();
-    const Vec tap = touchPanel->GetPosition();
-    if (tap != TestClick::resetPos) PutCursor(tap);
-    if (tap != TestClick::resetPos || Input::pressed(Key::Enter))
+    const std::optional<Vec> tap = taps.Take(Turn());
+    if (tap) PutCursor(*tap);
+    if (tap || Input::pressed(Key::Enter))
       return Decide(distanceBetween(cursor->position, Target().position + enemyParent->position) <= enterCursorDis());
     if (hintTween.running() || !isTips()) return;
     curTime += Time::delta;

@@ -1,6 +1,4 @@
 // A ring of stars and a mirror through its middle: turn the mirror so that the plane's image falls on the next flag.
-#include <deque>
-
 #include "app/gameshell/MobileInputView.h"
 #include "app/gameshell/StepGame.h"
 
@@ -12,13 +10,21 @@ class GamePrimaryT30L5 : public StepGame {
   FIELDS(StepGame, caidai, ring, starParent, stars, flagParent, portal, diagonal, plane, image, ray, btn)
   OPERATIONS(StepGame, OnClickOkButton, OnClickRotationButton)
 
-  GamePrimaryT30L5() { countsFeedback = false; }
-
-  void OnClickOkButton() {
-    if (IsControl()) dirQue.push_back(Confirm);
+  GamePrimaryT30L5() {
+    countsFeedback = false;
+    dirQue.keepsOrder = dirQue.takesRepeats = true;
   }
-  void OnClickRotationButton() {
-    if (IsControl()) dirQue.push_back(TurnRight);
+
+  void OnClickOkButton() { Press(Confirm); }
+  void OnClickRotationButton() { Press(TurnRight); }
+
+  void update() override {
+    StepGame::update();
+    const MobileInputView& keys = node("MobileInputView").get<MobileInputView>();
+    if (GetPause() || !keys.running()) return;
+    if (keys.GetKeyDown(InputKeyCode::Right)) OnClickRotationButton();
+    else if (keys.GetKeyDown(InputKeyCode::Left)) Press(TurnLeft);
+    if (keys.GetKeyDown(InputKeyCode::Attack)) OnClickOkButton();
   }
 
  private:
@@ -30,7 +36,7 @@ class GamePrimaryT30L5 : public StepGame {
   Nodes curStar;
   std::vector<int> curFlagIndex;
   size_t portalCount = 0;  // flags that are reached
-  std::deque<Order> dirQue;
+  Early<Order> dirQue;
   int curPos = 0, curDiagonalPos = 0;
   Tween turning;
 
@@ -125,10 +131,11 @@ class GamePrimaryT30L5 : public StepGame {
 
   // ---- turning the mirror ----
 
-  // At the very first the plane's image is seen, which tells what the mirror does. Then the child imagines it.
+  // Until a jump was right, and after each miss, the plane's image is seen, which tells what the mirror does. Then the
+  // child imagines it.
   void ShowImage() {
     HideImage();
-    if (currectCount + errorCount > 0 || firstAnswerDecides()) return;
+    if (isPass || firstAnswerDecides()) return;
     Put(*image, MirrorOf(curPos), planePos);
     ray->get<Shape>().points = {plane->position, image->position};
     ray->setActive(true);
@@ -150,19 +157,19 @@ class GamePrimaryT30L5 : public StepGame {
     co_await Act();
     HideImage();
     btn->alpha = 0.5f;
-    dirQue.clear();
     Hush(asked);
   }
 
-  // What is pressed during a turn waits for it.
+  bool MayTurn() const { return IsControl() && !turning.running(); }
+  void Press(Order order) {
+    if (MayTurn()) Obey(order);
+    else if (order != Confirm || IsControl()) dirQue.Keep(order, Turn());  // in flight it would repeat a wrong jump
+  }
   void GameUpdate() override {
-    const MobileInputView& keys = node("MobileInputView").get<MobileInputView>();
-    if (keys.GetKeyDown(InputKeyCode::Right)) OnClickRotationButton();
-    else if (keys.GetKeyDown(InputKeyCode::Left)) dirQue.push_back(TurnLeft);
-    if (keys.GetKeyDown(InputKeyCode::Attack)) OnClickOkButton();
-    if (turning.running() || dirQue.empty()) return;
-    const Order order = dirQue.front();
-    dirQue.pop_front();
+    if (!MayTurn()) return;
+    if (const std::optional<Order> order = dirQue.Take(Turn())) Obey(*order);
+  }
+  void Obey(Order order) {
     if (order == Confirm) return Decide(true);
     curDiagonalPos = PosCalculation(curDiagonalPos, -order);
     Say("T30L5Rotation");

@@ -57,9 +57,13 @@ TEST(T30L5, ServesQuickPressesInTurnAndSendsAWrongJumpBack) {
   ASSERT_TRUE(play.until(3, [&] { return play.game->errorCount == 1; }));
   EXPECT_NE(child.node("plane").position, home);
   const float turned = child.node("diagonal").rotation.z;
+  play.press(Key::Right);  // too early
+  EXPECT_EQ(child.node("diagonal").rotation.z, turned);
   child.waitUntil([&] { return isOpen(child); });
   EXPECT_EQ(child.node("plane").position, home);
-  EXPECT_EQ(child.node("diagonal").rotation.z, turned);
+  EXPECT_TRUE(play.see("image"));
+  play.run(0.3);
+  EXPECT_NEAR(child.node("diagonal").rotation.z, turned - 45, 0.01);
 }
 
 }  // namespace app

@@ -32,6 +32,6 @@ return function(t)
       node { "spaceShip", off = true, run = fleet.moves { shanshuo = fleet.blink }, node { "aim", pic = aim, y = 196, off = true },
         node { "pilot", pic = friend("blueberry", 90, { mood = "happy", arms = "up", ground = false }), x = 74, y = -4, off = true, anim = "pop" }, node { pic = fleet.ship(116), y = 12 } } },
     pill { "progress", id = "landings", text = "0 / 19", art = "ringed-planet", w = 200, h = 56, font = 32, at = "top left", x = 126, y = -152 },
-    node { "effects", x = 0 }, steering {}, node { "touchPanel", fill = true, run = { TestClick = {} } }, node { "front", run = { ScreenWipe = {} } },
+    node { "effects", x = 0 }, steering {}, node { "touchPanel", fill = true, run = { TestClick = { atOnce = true } } }, node { "front", run = { ScreenWipe = {} } },
   }
 end

@@ -84,8 +84,12 @@ struct GamePrimaryT31L1 : ActionGame {
   Tween drawing;                   // of the stroke's last move
   Ref<Node> startPoint, endPoint;  // its two ends
   bool isDrag = false;
+  Early<Ref<Node>> early;
 
-  GamePrimaryT31L1() { countsFeedback = false; }
+  GamePrimaryT31L1() {
+    countsFeedback = false;
+    early.keepsOrder = true;
+  }
 
   void start() override {
     ActionGame::start();
@@ -174,9 +178,17 @@ struct GamePrimaryT31L1 : ActionGame {
     button.up.add({this, &GamePrimaryT31L1::OnBtnUp});
   }
 
+  void GameUpdate() override {
+    if (!IsControl()) return;
+    if (const std::optional<Ref<Node>> point = early.Take(Turn()))
+      isDrag = OnBtnClick(*point) && Input::fingersDown() > 0;
+  }
   // Answers whether the stroke now ends there.
   bool OnBtnClick(Ref<Node> button) {
-    if (!IsControl()) return false;
+    if (!IsControl()) {
+      early.Keep(button, Turn());
+      return false;
+    }
     Acted();
     Say("T31L1PressPoint");
     if (sortBtn.empty()) Reach(button);

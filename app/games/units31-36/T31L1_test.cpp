@@ -64,7 +64,7 @@ SeenFigure awaitFigure(Child& child) {
 
 PLAYER(T31L1, .misses = false, .loses = false) {
   const SeenFigure figure = awaitFigure(child);
-  child.press(child.node("BtnReset"));
+  if (child.see("select")) child.press(child.node("BtnReset"));
   for (const Ref<Node>& lamp : figure.solve()) child.press(*lamp);
 }
 
