@@ -189,6 +189,7 @@ TEST_F(ColumnsTest, FreePlaysOfUnitsAndLevelsAreCountedForEachUser) {
     if (one.path.find("contentlist") != one.path.npos)
       return Answer{200, R"({"code":0,"data":[{"contentListCode":"QB_mobileUnit1_column","charge":false},
           {"contentListCode":"QB_mobileUnit2_column","charge":true,"extra":"{\"freeCount\":[\"限免次数\",\"2\"]}"},
+          {"contentListCode":"QB_mobileUnit3_column_old","charge":false},
           {"contentListCode":"QB_mobileUnit4_column","charge":true,"extra":"{\"freeCount\":[\"2\"]}"}]})"};
     if (one.path.find("batch-details") != one.path.npos)
       return Answer{200, R"({"code":0,"data":[{"code":"QB1009900016","extra":"{\"mobile_free_count\":\" 1 \"}"},{},
@@ -219,19 +220,6 @@ TEST_F(ColumnsTest, FreePlaysOfUnitsAndLevelsAreCountedForEachUser) {
   stage.UpdateUnitPlayCount("u", 2, 1);
   EXPECT_EQ(open("u"), " free paid shut paid2");
   EXPECT_EQ(open("somebody"), " free free shut paid12");
-
-  // Plays that come back each day, of a unit and of a level.
-  using Unit = UnitPlatformUnitContent;
-  using Game = UnitPlatformGameContent;
-  DateTime::SetNow(DateTime::Of(2026, 5, 1, 23, 59));
-  EXPECT_EQ(Unit::GetUnitRemainFreeLimtedCount(1), Unit::FREE_MAX);
-  EXPECT_EQ(Unit::UseUnitRemainFreeLimtedCount(3), 0);
-  EXPECT_TRUE(Preferences::has("2026-05-01_unit3"));
-  for (const int left : {1, 0, 0}) EXPECT_EQ(Unit::UseUnitRemainFreeLimtedCount(2), left);
-  EXPECT_EQ(Game::GetGameRemainFreeLimtedCount(16), 1);
-  EXPECT_EQ(Game::UseGameRemainFreeLimtedCount(17), Game::FREE_MAX);
-  DateTime::SetNow(DateTime::Of(2026, 5, 2));
-  EXPECT_EQ(Unit::GetUnitRemainFreeLimtedCount(2), 2);
   finish();
 }
 
@@ -402,6 +390,7 @@ TEST(ButtonTexts, AreRead) {
   EXPECT_EQ(QBDataDecodeHelper::GetExtraColor(R"({"color":"255 0 0|255"})"), Color(1, 0, 0));
   EXPECT_EQ(QBDataDecodeHelper::GetExtraColor(R"({"color":"255,0"})"), Color());
   EXPECT_EQ(QBDataDecodeHelper::GetImgExraInfo(1, R"({"gif2":"4"})").giftFrameCount, 4);
+  EXPECT_EQ(QBDataDecodeHelper::GetImgExraInfo(1, "").offset, 18);
   Log::enabled = true;
 }
 
@@ -418,6 +407,8 @@ TEST_F(ColumnsTest, AUnitOrGameAskedForByItselfCountsItsOwnFreePlays) {
     return Answer{200, R"({"code":1})"};
   };
   using Units = UnitPlatformUnitContent;
+  DateTime::SetNow(DateTime::Of(2026, 5, 1, 23, 59));
+  EXPECT_EQ(Units::GetUnitRemainFreeLimtedCount(7), 0);  // nobody has asked
   std::string told;
   for (const int unit : {7, 8, 7}) {
     Units::GetUnitContent(unit, [&](int left) { told += std::to_string(left); });
@@ -427,6 +418,9 @@ TEST_F(ColumnsTest, AUnitOrGameAskedForByItselfCountsItsOwnFreePlays) {
   EXPECT_EQ(told, "302");
   EXPECT_EQ(asked("contentlist/details"), 2);
   EXPECT_TRUE(Units::GetUnitContentOnline(7) && !Units::GetUnitContentOnline(8));
+  EXPECT_EQ(Preferences::integer("2026-05-01_unit7"), 1);
+  DateTime::SetNow(DateTime::Of(2026, 5, 2));
+  EXPECT_EQ(Units::GetUnitRemainFreeLimtedCount(7), 3);
 
   UnitPlatformGameContent::Request(7);
   finish();

@@ -70,7 +70,6 @@ Color QBDataDecodeHelper::GetExtraColor(const std::string& extra) {
 
 UnifiedImgInfo QBDataDecodeHelper::GetImgExraInfo(int imgIndex, const std::string& extra) {
   UnifiedImgInfo info;
-  if (extra.empty()) return info;
   const Value options = jsonOf(extra);
   const std::string number = std::to_string(imgIndex + 1);
   if (imgIndex > 0) info.offset = 18;

@@ -51,8 +51,9 @@ void StageOpening::LoadUnitConfig(const std::string& userId, Handler<> complete)
     m_unitConfigDic.clear();
     for (const UF_GetContentData& row : reply.data) {
       int unit = 0;
-      if (reply.code || std::sscanf(row.contentListCode.c_str(), "QB_mobileUnit%d_column", &unit) != 1) continue;
-      if (unit < 1 || unit > MAX_UNIT) continue;
+      std::sscanf(row.contentListCode.c_str(), "QB_mobileUnit%d", &unit);
+      const bool isUnit = row.contentListCode == "QB_mobileUnit" + std::to_string(unit) + "_column";
+      if (reply.code || !isUnit || unit < 1 || unit > MAX_UNIT) continue;
       int count = 0;
       readNumber(asText(jsonOf(row.extra)["freeCount"][1]), count);
       m_unitConfigDic[unit] = row.charge ? count : unlimited;

@@ -186,7 +186,7 @@ void StageReports::GetReportDetails(int unit, bool isUnitEnd, bool isFree, Handl
   const std::string good = nameOf(report.goodEnum), poor = nameOf(report.poorEnum);
   report.goodSound = "Report" + good + "A" + std::to_string(draws.Between(1, 3));
   report.poorSound = "Report" + poor + "B" + std::to_string(draws.Between(1, 3));
-  report.goodAdvice = draws.Between(0, 1);
+  report.goodAdvice = draws.Between(1, 49) % 2 == 0;
   std::vector<std::string> advice;
   for (const int number : draws.Distinct(3, 0, 4)) advice.push_back(std::to_string(number));
   report.poorAdvice = join(advice);

@@ -24,7 +24,7 @@ int LimitedExemption::MinusRemainCount(const std::string& code) {
   return remaining;
 }
 
-// The free plays of what was asked for apart from the course.
+// What the server has told of units and games.
 struct AskedContents : Singleton<AskedContents> {
   struct UnitContent {
     bool online = false;
@@ -42,14 +42,14 @@ static int left(const std::string& code, int allowed, int endless, bool useOne) 
 }
 static int leftOfUnit(int unit, bool useOne) {
   const auto& asked = AskedContents::Instance()->unitContentDic;
-  const int allowed = asked.contains(unit) ? asked.at(unit).allowed : QB::Stage->GetUnitConfigFreeCount(unit);
-  return left("unit" + std::to_string(unit), allowed, UnitPlatformUnitContent::FREE_MAX, useOne);
+  const auto content = asked.find(unit);
+  if (content == asked.end()) return 0;
+  return left("unit" + std::to_string(unit), content->second.allowed, UnitPlatformUnitContent::FREE_MAX, useOne);
 }
 static int leftOfGame(int grade, bool useOne) {
   const auto& asked = AskedContents::Instance()->gameContentDic;
   const std::string code = gameCode(grade);
-  const int allowed = asked.contains(code) ? asked.at(code) : QB::Stage->GetStageConfigFreeCount(grade);
-  return left(code, allowed, UnitPlatformGameContent::FREE_MAX, useOne);
+  return left(code, asked.contains(code) ? asked.at(code) : 0, UnitPlatformGameContent::FREE_MAX, useOne);
 }
 int UnitPlatformUnitContent::GetUnitRemainFreeLimtedCount(int unit) { return leftOfUnit(unit, false); }
 int UnitPlatformUnitContent::UseUnitRemainFreeLimtedCount(int unit) {
@@ -120,6 +120,11 @@ void UnitPlatformGameContent::Request(int grade, Handler<> complete) {
     complete();
   });
 }
+
+static const StartStep games("每天免费的游戏", StartStep::Login, [](Handler<> done) {
+  UnitPlatformGameContent::RequestAllGameContent();
+  done();  // nobody waits for it
+});
 
 // ---- stories ----
 

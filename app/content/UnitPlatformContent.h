@@ -1,4 +1,4 @@
-// Plays of units and games that anybody has for free each day. How many the server allows is loaded with the course.
+// Plays of units and games that anybody has for free each day. What the server was not asked about has none.
 #pragma once
 #include "app/core/Singletons.h"
 

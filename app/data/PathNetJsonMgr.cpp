@@ -50,12 +50,12 @@ void PathNetJsonMgr::Init() {
                                      {P::unitImgPrefix, &J::imgUrl, &J::imgUrlTest, "图片资源地址："},
                                      {P::accoutUrlPrefix, &J::accountUrl, &J::accountUrlTest, "账号系统地址："},
                                      {P::bossUrlPrefix, &J::bossAPI, &J::bossAPITest, "boss地址："},
-                                     {P::h5ApiUrl, &J::h5ApiUrl, &J::h5ApiUrlTest, "H5地址："}}) {
+                                     {P::h5ApiUrl, &J::h5ApiUrl, &J::h5ApiUrlTest, nullptr}}) {
     const Value J::*field = config.isTest() ? prefix.test : prefix.normal;
     const Value& value = jsonList[size_t(own)].*field;
     prefix.to = (value ? value : jsonList[size_t(common)].*field).text();
     if (const size_t at = prefix.to.find("{service}"); at != prefix.to.npos) prefix.to.replace(at, 9, service);
-    Log::Info(prefix.name + prefix.to, LogTags::Sys);
+    if (prefix.name) Log::Info(prefix.name + prefix.to, LogTags::Sys);
   }
   P::isEncrypt = jsonList[size_t(common)].isEncrypt;
   Log::Info(std::string("是否是增强型token：") + (P::isEncrypt ? "True" : "False"), LogTags::Sys);
