@@ -8,6 +8,7 @@
 #include <filesystem>
 
 #include "app/account/AccountManager.h"
+#include "app/account/AuthManager.h"
 #include "app/account/PickedPhoto.h"
 #include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
@@ -18,6 +19,7 @@
 #include "app/core/Loom.h"
 #include "app/core/NoNetworkPanel.h"
 #include "app/core/SoundMgr.h"
+#include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIManager.h"
