@@ -21,10 +21,7 @@ struct GamePrimaryT1L1 : RoundGame {
 
   bool beckons = false;  // the card that is due has been shown
 
-  GamePrimaryT1L1() {
-    pace = {.title = 4.6, .introduce = 4.6, .start = 5, .roundEnd = 0};
-    tipMaxTime = 12;
-  }
+  GamePrimaryT1L1() { pace = {.title = 4.6, .introduce = 4.6, .start = 5, .roundEnd = 0}; }
 
   Routine OnStart(int round) override {
     const std::string stage = "BG" + std::to_string(round);
@@ -33,13 +30,14 @@ struct GamePrimaryT1L1 : RoundGame {
     Say("T1L1CardFly");
     Say("T1L1CardTurn");
     co_await seconds(1);
+    tipMaxTime = 14;
     for (const Placing& placing : order[round - 1]) {
       ring->setActive(true);
       ring->setWorldPosition(node(placing.slot).worldPosition());
       Say(asked);
       tipsRunOn = beckons = false;
       co_await ChooseRight(node(stage + "/cards/Button_" + std::to_string(placing.card)));
-      tipMaxTime = 10;  // who has found one knows the game
+      tipMaxTime = 9;  // and one while the animal flies
       co_await Place(chosen, node(placing.slot));
       BeginQuestion();  // another shadow is asked for
     }

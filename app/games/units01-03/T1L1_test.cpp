@@ -27,7 +27,7 @@ TEST(T1L1, PointsAtTheAnswerOnlyWhenHintsAreOn) {
   for (const bool remind : {true, false}) {
     GamePlayer play("T1L1", {.remind = remind});
     Child(play).choices();
-    play.run(12.5);
+    play.run(14.5);
     EXPECT_EQ(bool(play.see("Finger")), remind);
     EXPECT_EQ(play.see("Button_3")->scale.x > 1.01f, remind);
   }
@@ -36,7 +36,7 @@ TEST(T1L1, PointsAtTheAnswerOnlyWhenHintsAreOn) {
 TEST(T1L1, BeckonsInTimeHoweverOftenTheChildMisses) {
   GamePlayer play("T1L1");
   Child(play).choices();
-  for (const double pause : {5., 5., 2.5}) {
+  for (const double pause : {5., 5., 4.5}) {
     EXPECT_FALSE(play.see("Finger"));
     play.tap("cat");
     play.run(pause);
