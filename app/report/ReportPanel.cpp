@@ -255,11 +255,7 @@ void ReportPanel::FillRing(Node& section, float part) {
   tween(ring.node(), 2).vary(0, part, [&ring](float filled) { ring.filled = filled; }).ease(Ease::Linear);
 }
 
-void ReportPanel::OnClickLock() {  // down to where it can be opened
-  constexpr float speed = 1000;    // units a second
-  const float bottom = scrollView->range().y;
-  scrollView->scrollTo({0, bottom}, (bottom - scrollView->offset().y) / speed);
-}
+void ReportPanel::OnClickLock() { scrollView->scrollTo({0, scrollView->range().y}, 0.5); }  // there it can be opened
 
 // The remote reads the page section by section, each in the middle of the screen.
 void ReportPanel::LinkSections() {

@@ -175,7 +175,7 @@ TEST_F(ReportTest, AGuestReadsItsFiguresAndOpensTheRestByOrdering) {
   EXPECT_FALSE(Top().child("Advice/OrderText").active());
   scrollTo("Advice/Lock");
   Tap("Advice/Lock");
-  player->run(4);
+  player->run(0.5);
   EXPECT_TRUE(player->see("订购课程，解锁报告") && source.empty());
   Close();
 

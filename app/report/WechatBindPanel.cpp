@@ -60,7 +60,6 @@ struct QBReportPopPanel : BasePanel {
     UIEventManager::AddOnClickHandler(confirmBtn, {this, &QBReportPopPanel::OnCloseButtonClick});
     Input::focus = confirmBtn;
   }
-  void OnBackHandler() override { OnCloseButtonClick(); }
 };
 COMPONENT(QBReportPopPanel)
 
