@@ -55,10 +55,6 @@ class UpgradePanel : public BasePanel {
     stateText->text = "更新以后才能继续使用。";
   }
 
-  void OnBackHandler() override {
-    if (!IsForced() && !progressObj->active()) OnBtnCancelClick();
-  }
-
  private:
   bool IsForced() const { return m_param.versionInfo.strategy == QEMBOUpgradeStrategy::Force; }
   static std::string LocalPath() { return GlobalConfig::Instance()->LocalAPKPath() + "/QEMBO.apk"; }
