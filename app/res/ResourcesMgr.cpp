@@ -19,9 +19,9 @@
 
 namespace app {
 
-static constexpr int mostTries = 3;
+static constexpr int mostTries = 4;
 static constexpr double WAIT_REDOWNLOAD = 0.5, DOWNLOAD_OVERTIME = 5;  // seconds
-static constexpr double LIMT_PROGRESS = 0.01;                          // a slower download begins anew
+static constexpr double LIMT_PROGRESS = 0.01, LIMT_OF_TABLE = 0.001;   // a slower download begins anew
 
 static std::string addressOf(const std::string& name) { return PathUtility::assetbundleServer + name + ".ab"; }
 // Named after the whole address: bundles of another server are other files, and no name leads out of the folder.
@@ -124,7 +124,10 @@ void ResourcesMgr::Send(Asked request) {
   const Ref<ResourcesMgr> self = this;
   request->heard = false;
   request->http = Http::send(
-      {.url = addressOf(request->name), .timeout = 0, .stall = DOWNLOAD_OVERTIME, .stallPart = LIMT_PROGRESS},
+      {.url = addressOf(request->name),
+       .timeout = 0,
+       .stall = DOWNLOAD_OVERTIME,
+       .stallPart = request->isKept ? LIMT_PROGRESS : LIMT_OF_TABLE},
       [=](const HttpReply& reply) {
         if (self) self->Answered(request, reply);
       },
