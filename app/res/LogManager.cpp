@@ -79,9 +79,12 @@ void LogManager::Keep(const Log::Line& line) {
   if (!(LogConfig::Output() & LogConfig::File)) return;
   if ((room -= int64_t(line.text.size())) < 0) room = makeRoom();
   const DateTime now = DateTime::Now();
-  if (current.FullPath.empty() || now.seconds - current.CreateTime.seconds > LogConfig::FileInterval())
+  const std::string time = now.Text("[%Y%m%d %H:%M:%S] ");
+  if (current.FullPath.empty() || now.seconds - current.CreateTime.seconds > LogConfig::FileInterval()) {
     current = {LogConfig::LogPath() + "/" + fileName(now), now};
-  Files::append(current.FullPath, now.Text("[%Y%m%d %H:%M:%S] ") + line.Head() + Masked(line.text) + "\n");
+    Files::append(current.FullPath, time + "\n");
+  }
+  Files::append(current.FullPath, time + line.Head() + Masked(line.text) + "\n");
 }
 
 // A secret is a value whose name tells it: "token":"...", phone=..., Authorization: ...

@@ -31,9 +31,11 @@ TEST_F(LogFiles, KeepWhatADeveloperAsksForWithoutSecrets) {
   Log::Warn(R"(json:{"userId":"7","accessToken":"a,b","phone":13800001111} http://x/?a=1&token=abc&b=2 token is old)");
   const std::vector<LogFile> files = LogManager::LogFiles();
   ASSERT_EQ(files.size(), 2u);
-  EXPECT_EQ(Text(files[0]), "[20260504 08:00:00] [Info][Net] x\n[20260504 08:01:00] [Error] y\n");
-  EXPECT_EQ(Text(files[1]), R"([20260504 08:01:01] [Warn] json:{"userId":"7","accessToken":"***","phone":***} )"
-                            "http://x/?a=1&token=***&b=2 token is old\n");
+  EXPECT_EQ(Text(files[0]), "[20260504 08:00:00] \n[20260504 08:00:00] [Info][Net] x\n[20260504 08:01:00] [Error] y\n");
+  EXPECT_EQ(Text(files[1]),
+            "[20260504 08:01:01] \n"
+            R"([20260504 08:01:01] [Warn] json:{"userId":"7","accessToken":"***","phone":***} )"
+            "http://x/?a=1&token=***&b=2 token is old\n");
 }
 
 TEST_F(LogFiles, AreNamedAsAskedAndTakeLinesOfAnyThread) {
@@ -48,7 +50,7 @@ TEST_F(LogFiles, AreNamedAsAskedAndTakeLinesOfAnyThread) {
   const std::vector<LogFile> files = LogManager::LogFiles();
   ASSERT_EQ(files.size(), 1u);
   EXPECT_EQ(files[0].FullPath, LogConfig::LogPath() + "/Log_42_20260504_080000.bin");
-  EXPECT_EQ(Text(files[0]), "[20260504 08:00:00] [Verbose][Sys] from elsewhere\n");
+  EXPECT_EQ(Text(files[0]), "[20260504 08:00:00] \n[20260504 08:00:00] [Verbose][Sys] from elsewhere\n");
 }
 
 TEST_F(LogFiles, OfEarlierRunsGoWhenTheServerHasTakenThem) {
