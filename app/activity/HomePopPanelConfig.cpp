@@ -2,6 +2,7 @@
 
 #include "app/account/AuthManager.h"
 #include "app/activity/UnifiedDataDecodeHelper.h"
+#include "app/core/Announce.h"
 #include "app/core/DateTime.h"
 #include "app/core/GameEntry.h"
 #include "app/core/GlobalConfig.h"
@@ -35,6 +36,9 @@ void HomePopPanelConfig::RequestData() {
   WebMgr::UnitColumnGet.Quietly(WebMgr::ColumnRequest("QB_sytc_column"), [](const UnitColumnResponse& reply) {
     if (!reply.code) Instance()->TakeColumn(reply.data);
   });
+}
+ANNOUNCE(anew) {
+  WebConnector::NetworkIsBack.add([] { HomePopPanelConfig::Instance()->RequestData(); });
 }
 
 void HomePopPanelConfig::TakeColumn(const UnitColumnData& column) {

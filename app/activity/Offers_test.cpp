@@ -6,6 +6,7 @@
 #include "app/activity/QBExpCutToBlockPanel.h"
 #include "app/activity/activity_test.h"
 #include "app/data/CacheManager.h"
+#include "app/net/WebConnector.h"
 #include "engine/files.h"
 #include "service/own_test.h"
 
@@ -92,7 +93,10 @@ TEST_F(OperatorsOffers, AGiftBagOpensItsPageInPlaceOfTheWheel) {
 
 TEST_F(OperatorsOffers, ACampaignLeadsToItsActivity) {
   Start();
-  EXPECT_EQ(HomePopPanelConfig::Instance()->bgImgUrlName, "activity/purse.webp");
+  std::string& picture = HomePopPanelConfig::Instance()->bgImgUrlName;
+  EXPECT_EQ(std::exchange(picture, ""), "activity/purse.webp");
+  WebConnector::NetworkIsBack();
+  EXPECT_TRUE(player().until(5, [&] { return picture == "activity/purse.webp"; }));
   PanelMgr::Open(Page::Activity);
   Reach(Page::Activity);
   Shot("campaign-web");

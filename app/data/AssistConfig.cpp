@@ -1,5 +1,6 @@
 #include "app/data/AssistConfig.h"
 
+#include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Columns.h"
@@ -18,6 +19,10 @@ void AssistConfig::Init() {
     config.quitHome = isHome(1);
     config.loaded = true;
   });
+}
+
+ANNOUNCE(anew) {
+  WebConnector::NetworkIsBack.add([] { AssistConfig::Instance()->Init(); });
 }
 
 }  // namespace app

@@ -70,6 +70,7 @@ struct WebConnector {
   static bool WaitForNetwork(Handler<> goOn);
   // The panel's retry button. `isBack`: all that waited goes on, and the panel can close.
   static void Retry(Handler<bool> isBack);
+  static inline Signal<> NetworkIsBack{nullptr};  // what was asked for once, at the start, may be missing
 
   static std::string Masked(const std::string& json);  // for logs: without passwords, codes, tokens, telephone numbers
   static void Reset();                                 // as at the start of a run

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/account/StartStep.h"
+#include "app/core/Announce.h"
 #include "app/core/GlobalConfig.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Columns.h"
@@ -33,6 +34,9 @@ void PkConfig::Init() {
     }
     Instance()->loaded = true;
   });
+}
+ANNOUNCE(anew) {
+  WebConnector::NetworkIsBack.add([] { PkConfig::Instance()->Init(); });
 }
 
 PKRivalConfig PkConfig::GetRivalInfo(int brain) const {

@@ -1,7 +1,6 @@
 #include "app/core/AppPart.h"
 #include "app/core/GameRoot.h"
 #include "app/core/SoundMgr.h"
-#include "app/data/AssistConfig.h"
 #include "app/net/WebConnector.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -63,7 +62,7 @@ class NoNetPanel : public BasePanel {
       msg->text = "还是没有网络，等一会儿再试试吧";
       return;
     }
-    AssistConfig::Instance()->Init();
+    WebConnector::NetworkIsBack();
     UIManager::Instance()->PopPanel(UIPanelType::NoNet, true);
     retryAction();
   }
