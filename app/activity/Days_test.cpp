@@ -151,6 +151,8 @@ TEST_F(Days, TasksLeadToTheirPagesAndCountWhatWasDone) {
   Shot("task-reward");
   Do({"key ok", "gone 提示药水 0.3"});
   EXPECT_EQ(Owned(AppConfig::propCode_yaoshui), potions + 1);
+  EXPECT_EQ(Ask("ssg/integral/get-integral-log", R"("integralType":"integral")")[size_t(0)]["extra"].text(),
+            R"({"taskCode":"MainTask001", "taskType":"main"})");
 
   Back(Page::MapPrimary);
   Do({"service error", "tap taskBtn", "see 服务没有回应 5", "service start", "wait 0.5", "tap retryBtn",

@@ -32,7 +32,7 @@ class LetterPanel : public ClosablePage {
     if (InputMgr::GetKeyDown(KeyCodeInput::Right)) Show(index + 1);
   }
 
-  std::string TrailName() const override { return "20191122_letter_column"; }
+  std::string AccessName() const override { return "20191122_letter_column"; }
 
  private:
   static constexpr int pages = 4;

@@ -147,14 +147,11 @@ void TaskManager::GetTaskInfo(const std::string& code, bool isMainDaytask, Handl
 
 template <class Task>
 static void claim(const std::string& userId, const Task& task, const std::string& rule, Handler<Outcome> complete) {
-  Value extra = Value::map();
-  extra.add("taskCode", task.code);
-  extra.add("taskType", task.type);
   UF_TaskRewarddRequest request;
   request.userId = userId;
   request.strategyCode = rule;
   request.description = task.name;
-  request.extra = toJson(extra);
+  request.extra = R"({"taskCode":)" + toJson(Value(task.code)) + R"(, "taskType":)" + toJson(Value(task.type)) + '}';
   WebMgr::GetTaskReward(request, [=](const UF_TaskRewardResponse& reply) { complete(reply.outcome()); });
 }
 void TaskManager::GetTaskReward(const std::string& userId, const UF_TaskInfo& taskInfo, Handler<Outcome> complete) {

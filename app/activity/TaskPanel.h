@@ -16,7 +16,7 @@ class TaskPanel : public BasePanel {
   void OnEnter(const Args& args) override;
   void OnResume() override;
   void OnBackHandler() override { OnCloseButtonClick(); }
-  std::string TrailName() const override { return "20180920_task_column"; }
+  std::string AccessName() const override { return "20180920_task_column"; }
 
  private:
   void Refresh();

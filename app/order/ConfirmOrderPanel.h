@@ -29,7 +29,7 @@ class ConfirmOrderPanel : public ClosablePanel {
   void OnEnter(const Args& args) override;
   void OnBackHandler() override;
   void destroyed() override;
-  std::string TrailName() const override { return "QB_mallPayment_column"; }
+  std::string AccessName() const override { return "QB_mallPayment_column"; }
 
  private:
   const ProductSkuListData& Sku() const { return productOrderData.skuList.front(); }

@@ -30,7 +30,7 @@ class GiftOrderPanel : public ClosablePanel {
     ClosablePanel::OnEnter(args);
     InitData();
   }
-  std::string TrailName() const override { return "QB_mallMyOrder_column"; }
+  std::string AccessName() const override { return "QB_mallMyOrder_column"; }
 
  private:
   void InitData() {

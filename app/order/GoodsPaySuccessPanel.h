@@ -17,7 +17,7 @@ class GoodsPaySuccessPanel : public ClosablePanel {
 
   void wake() override;
   void OnEnter(const Args& args) override;
-  std::string TrailName() const override { return "QB_paySuccess_column"; }
+  std::string AccessName() const override { return "QB_paySuccess_column"; }
 };
 
 }  // namespace app

@@ -50,7 +50,7 @@ class QBDayUpScorePanel : public ClosablePage {
     if (!isRechallangeClick) OnCloseButtonClick();
   }
 
-  std::string TrailName() const override { return "QB_TTXStranscript_column"; }
+  std::string AccessName() const override { return "QB_TTXStranscript_column"; }
 
  private:
   void AddRow(const DayDayUpScoreInfo& floor) {

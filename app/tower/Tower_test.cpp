@@ -3,6 +3,7 @@
 #include "app/activity/TaskManager.h"
 #include "app/activity/activity_test.h"
 #include "app/core/GlobalConfig.h"
+#include "app/core/Log.h"
 #include "app/data/SettingManager.h"
 #include "app/gameshell/Child.h"
 #include "app/gameshell/GameHost.h"
@@ -185,8 +186,15 @@ TEST_F(Tower, AMemberReplaysAFloorForMoreStars) {
   EXPECT_EQ(Coins(), 60) << "the tower's task pays once";
   Open("MyScoreBtn", Page::QBDayUpScore);
   Do({"gone ScoreItem(Clone)/Stars/star2/star", "tap ReChallange"});
+  bool isGameTheSource = false;
+  Log::keeper = [&](const Log::Line& line) {
+    if (line.text.find(R"("accessCode":"QB_TTXStranscript_column")") != line.text.npos)
+      isGameTheSource |= line.text.find(R"("sourceType":"game")") != line.text.npos;
+  };
   const int won = Win(false);
   Do({"see ScoreItem(Clone)/Stars/star2/star 3", "wait 1"});
+  Log::keeper = {};
+  EXPECT_TRUE(isGameTheSource);
   EXPECT_EQ(Coins(), 50 + won);
   EXPECT_EQ(Floor(), 2);
 }

@@ -54,12 +54,16 @@ void BasePanel::BecomeCurrent(bool current) {
   ShowLoading(false);
   SetPanelInteractable(current);
 }
+void BasePanel::TellVisit() const {
+  if (!TrailName().empty()) visited(TrailName());
+  if (!AccessName().empty()) accessLog(AccessName());
+}
 void BasePanel::OnEnter(const Args& args) {
   HideOverPage();
   BecomeCurrent(true);
   ++visits;
   getParams = args;
-  if (!TrailName().empty()) visited(TrailName());
+  TellVisit();
 }
 void BasePanel::OnPause() {
   Log::Debug("UIManager OnPause : " + node().name());
@@ -72,7 +76,7 @@ void BasePanel::Resume() {
 }
 void BasePanel::OnResume() {
   Resume();
-  if (!TrailName().empty()) visited(TrailName());
+  TellVisit();
 }
 void BasePanel::OnResumeWithParams(const Arg&) { Resume(); }
 void BasePanel::OnExit() {

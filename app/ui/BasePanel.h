@@ -34,9 +34,11 @@ class BasePanel : public Component {
   virtual void HideOverPage() {
     if (overPage) overPage->setActive(false);
   }
-  virtual void OnBackHandler() {}                       // the remote's back key
-  virtual void OnCloseButtonClick();                    // closes the top panel
-  virtual std::string TrailName() const { return {}; }  // page code in the usage trail; empty: visits are not told
+  virtual void OnBackHandler() {}     // the remote's back key
+  virtual void OnCloseButtonClick();  // closes the top panel
+  // Its page code in the usage trail; the first calls the page before a column, the second what it was. Empty: not told.
+  virtual std::string TrailName() const { return {}; }
+  virtual std::string AccessName() const { return {}; }
 
   void SetPanelInteractable(bool on) { node().interactable = on; }
   void ShowLoading(bool show);  // the panel takes no input while its busy mark shows
@@ -48,7 +50,7 @@ class BasePanel : public Component {
 
   // The usage trail belongs to a higher room, which sets these.
   static inline Handler<std::string> visited;    // page code, each time a panel with a TrailName is shown
-  static inline Handler<std::string> accessLog;  // page code of a pop-up that opened
+  static inline Handler<std::string> accessLog;  // so with an AccessName, and when a pop-up opens
 
  protected:
   void PopIn(Node& sheet);  // a dialog's entrance, also over a game that stands still
@@ -62,6 +64,7 @@ class BasePanel : public Component {
  private:
   void BecomeCurrent(bool current);
   void Resume();
+  void TellVisit() const;
   long currentSince = 0;  // frame
   std::vector<Ref<Node>> hiddenBeneath;
 };
