@@ -36,7 +36,7 @@ class BasePanel : public Component {
   }
   virtual void OnBackHandler() {}     // the remote's back key
   virtual void OnCloseButtonClick();  // closes the top panel
-  // Its page code in the usage trail; the first calls the page before a column, the second what it was. Empty: not told.
+  // Its page code in the usage trail; the first calls the page before a column, the second what it is. Empty: not told.
   virtual std::string TrailName() const { return {}; }
   virtual std::string AccessName() const { return {}; }
 
