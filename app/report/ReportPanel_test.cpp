@@ -1,3 +1,4 @@
+// Needs: order
 #include "app/report/ReportPanel.h"
 
 #include <set>

@@ -148,7 +148,7 @@ bool search(const MapT603L4& map, std::vector<Cell>& steps, int& tries) {
 }  // namespace
 
 std::optional<std::vector<Cell>> MapT603L4::Solve() const {
-  int tries = 300;
+  int tries = 1000;
   std::vector<Cell> steps;
   if (!search(*this, steps, tries)) return {};
   return steps;
