@@ -128,9 +128,9 @@ static void tellExchange(int replyCode, const std::string& itemName, int price) 
 
 // The server takes the points and adds the days in one step. One question buys once: the window can be pressed again
 // while an answer is awaited, after the network was away.
-static void exchangeForMembership(const std::string& code, const GiftData& gift) {
-  const std::string itemName = shortName(gift.name);
-  const PointsPurchase::Offer offer{.price = gift.integral,
+static void exchangeForMembership(const std::string& code, const std::string& name, int price) {
+  const std::string itemName = shortName(name);
+  const PointsPurchase::Offer offer{.price = price,
                                     .description = "积分购买" + itemName,
                                     .question = "是否确定积分购买" + itemName + "？",
                                     .questionLog = "QB_VIPexchange_column",
@@ -184,7 +184,7 @@ void Goods::Press(const std::string& type, const std::string& code, const std::s
     if (found.isUnanswered) return PopWindowPanel::Regret("现在查不到，请再试一次");
     const bool isInStock = found.price && (found.isGift || found.product.skuList.front().remainQuantity > 0);
     if (!isInStock) PanelMgr::OpenPopUp((found.isGift ? "礼品" : "商品") + name + "已经售罄，敬请期待");
-    else if (found.isGift && isMembership) exchangeForMembership(code, found.giftData);
+    else if (found.isGift && isMembership) exchangeForMembership(code, name, found.giftData.integral);
     else PanelMgr::Open(UIPanelType::GiftDetails, {GiftDetailsPanel::ToDoData{code}});
   });
 }
