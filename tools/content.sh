@@ -50,20 +50,30 @@ if changed $content/h5 assets/pages/*; then
   made $content/h5
 fi
 
+packer=$cache/packer/$(cat tools/pack/*.{cpp,h} engine/seal.h | sha1sum | cut -c1-16)
+make_packer() {  # side by side, for nothing can be drawn before it is there
+  local parts=$cache/packer/parts
+  mkdir -p $parts
+  for source in tools/pack/*.cpp; do basename "$source" .cpp; done |
+    xargs -P "$(nproc)" -I{} g++ -std=c++20 -O2 -Wall -Wextra -Werror -Wno-restrict -iquote. \
+      $(pkg-config --cflags librsvg-2.0 cairo libwebp lua5.4) -c tools/pack/{}.cpp -o $parts/{}.o
+  g++ $parts/*.o -o $packer.$$ $(pkg-config --libs librsvg-2.0 cairo libwebp lua5.4 zlib)
+  mv $packer.$$ $packer
+  rm -r $parts
+}
+if [ ! -x $packer ]; then
+  echo "building the packer"
+  make_packer &
+  packing=$!
+fi
+
 if changed $content/builtin/sound tools/pack/make_sounds.sh assets/sound/{effects.tsv,music/*}; then
   echo "making music and sounds"
   tools/pack/make_sounds.sh $content/builtin/sound
   made $content/builtin/sound
 fi
 
-packer=$cache/packer/$(cat tools/pack/*.{cpp,h} engine/seal.h | sha1sum | cut -c1-16)
-if [ ! -x $packer ]; then
-  echo "building the packer"
-  mkdir -p $cache/packer
-  g++ -std=c++20 -O2 -Wall -Wextra -Werror -Wno-restrict -iquote. tools/pack/*.cpp -o $packer.$$ \
-    $(pkg-config --cflags --libs librsvg-2.0 cairo libwebp lua5.4 zlib)
-  mv $packer.$$ $packer
-fi
+[ ! "${packing:-}" ] || wait $packing
 ln -sfr $packer build/pack
 [ $# = 0 ] || set -- "$@" assets/kit/common.lua assets/scenes/*.lua assets/pictures/*.lua
 build/pack "$@"
