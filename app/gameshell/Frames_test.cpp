@@ -318,7 +318,8 @@ TEST(Frames, TheSameThingCountsAgainWhereItMayBeMeantAgain) {
     double apart;  // seconds
     int paid;
   };
-  for (const auto& [takesRepeats, apart, paid] : {Case{false, 0.35, 1}, {true, 0.35, 3}, {true, 0.2, 1}}) {
+  for (const auto& [takesRepeats, apart, paid] :
+       {Case{false, 0.35, 1}, {false, 0.45, 1}, {true, 0.35, 3}, {true, 0.2, 1}}) {
     BarePlayer<Coins> play(1);
     play.run(6);
     play.rules().choices.takesRepeats = takesRepeats;

@@ -56,8 +56,8 @@ TEST(Placing, TheWeightiestReasonDecidesBetweenTheGaps) {
   };
   EXPECT_NEAR(tip(), 122, 12) << "next to the middle";
   for (const float x : {-122.f, 122.f}) {
-    Node& picture = addSquare(stage, "picture", {x, -100}, 300);
-    picture.size.x = 80;
+    Node& picture = addSquare(stage, "picture", {x, -181}, 200);  // under a hand that points up
+    picture.size.x = 108;
     picture.add<Picture>();
   }
   EXPECT_NEAR(tip(), 366, 12) << "where it hides nothing";

@@ -1,17 +1,22 @@
 #include "app/games/common/ArcadeWidgets.h"
 #include "app/games/common/Countdown.h"
+#include "app/games/common/DraggedCopy.h"
 #include "app/games/common/GridCursor.h"
 #include "app/games/common/HealthCells.h"
 #include "app/games/common/PieceSlots.h"
+#include "app/games/common/Steering.h"
 #include "app/gameshell/ActionGame.h"
 #include "app/gameshell/BareGame_test.h"
+#include "app/gameshell/MobileInputView.h"
 
 namespace app {
 namespace {
 
 struct Open : BareGame<ActionGame> {
-  using LessonGame::EndQuestion, LessonGame::right, LessonGame::tipsAlways, LessonGame::tipMaxTime;
+  using LessonGame::asked, LessonGame::EndQuestion, LessonGame::right, LessonGame::tipsAlways, LessonGame::tipMaxTime;
   Routine StartGame(int) override { co_return; }
+  std::function<void()> plays = [] {};
+  void GameUpdate() override { plays(); }
 };
 struct Mechanics : testing::Test {
   BarePlayer<Open> play{1};
@@ -81,6 +86,21 @@ TEST_F(Mechanics, OnABoardTheLastPressWhileItIsShutCountsWhenItOpens) {
   EXPECT_EQ(pressed, (std::vector<Cell>{{8, 7}}));
 }
 
+TEST(Listening, EndsWithAPressThatFindsTheBoardOpen) {
+  BarePlayer<Open> play(1, {.listens = true});
+  play.rules().asked = "voiceselectage";
+  Node& made = play.game->node("gameContent").add("board");
+  addSquare(made, "cursor", {}, 50);
+  GridCursor& board = made.add<GridCursor>();
+  int presses = 0;
+  board.pressed = [&](Cell) { ++presses; };
+  board.Set(9, 9);
+  ASSERT_TRUE(play.until(10, [&] { return Sound::playing("voiceselectage"); }));
+  play.run(0.5);
+  play.press(Key::Enter);
+  EXPECT_EQ(presses, 1);
+}
+
 TEST_F(Mechanics, TheArrowKeysReachACellThatLiesAskewBetweenOthers) {
   Node& made = stage.add("board");
   addSquare(made, "cursor", {}, 50);
@@ -142,6 +162,35 @@ TEST_F(Mechanics, DragsThatAreMadeWhileThePiecesAreShutCountInTheirOrder) {
     pieces.Remove();
     game.EndQuestion();
   }
+}
+
+TEST_F(Mechanics, ACopyThatIsDraggedWhileTheChoicesAreShutChoosesWhenTheyOpen) {
+  Open& game = play.rules();
+  DraggedCopy& drags = stage.add<DraggedCopy>();
+  game.yes->add("picture");
+  game.SetChoices({game.yes, game.no});
+  drags.Offer(game.yes);
+  drags.choiceAt = [&](Ref<Node>, Vec place) { return place.y > 0 ? game.no : Ref<Node>(); };
+  play.drag(game.yes->position, {0, 100});
+  EXPECT_FALSE(game.chosen);
+  game.Choose();
+  play.run(0.1);
+  EXPECT_EQ(game.chosen, game.no);
+  EXPECT_EQ(drags.TakeDrop().value_or(DroppedThing()).thing, game.yes);
+}
+
+TEST_F(Mechanics, AStepThatIsMadeWhileTheKeysAreShutIsTakenOnceTheyOpen) {
+  stage.add("MobileInputView").add<MobileInputView>();
+  const Steering& steering = stage.add<Steering>();
+  Cell way;
+  play.rules().plays = [&] { way = way + steering.Step(); };
+  play.rules().CloseCtrl();
+  play.run(0.1);
+  play.press(Key::Left);
+  EXPECT_EQ(way, Cell());
+  play.rules().OpenCtrl();
+  play.run(0.1);
+  EXPECT_EQ(way, Cell::left);
 }
 
 TEST_F(Mechanics, TimeRunsOnlyDuringPlayAndIsOverOnce) {
