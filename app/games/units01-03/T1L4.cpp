@@ -1,5 +1,5 @@
 // A claw machine. The monkey thinks of a fruit; the child moves the claw over it and lets it grab.
-#include "app/core/SoundMgr.h"
+#include "app/gameshell/Early.h"
 #include "app/gameshell/QuestionGame.h"
 
 namespace app {
@@ -13,6 +13,7 @@ struct GamePrimaryT1L4 : QuestionGame {
   std::vector<int> targets = Random::distinct(3, 0, kinds - 1);
   std::vector<Ref<Node>> slots;
   Tween travel;  // of the claw to the slot that the remote has selected
+  Early<Ref<Node>> early;
 
   void start() override {
     for (const Ref<Node> slot : node("fruits_locations").children()) {
@@ -25,12 +26,14 @@ struct GamePrimaryT1L4 : QuestionGame {
     QuestionGame::start();
   }
 
-  // While the claw travels it cannot grab: OK would fetch what lies on the way.
+  // While the claw travels it cannot grab: OK would fetch what lies on the way. It grabs when it has arrived.
   void update() override {
     QuestionGame::update();
-    const bool travels = canChoice && !GetPause() && travel.running();
+    const bool isOpen = canChoice && !GetPause(), travels = isOpen && travel.running();
     Input::enterClicks = !travels;
-    if (travels && Input::pressed(Key::Enter)) SoundMgr::Instance()->PlayEffectConfirm();
+    if (travels && (Input::pressed(Key::Enter) || Input::pressed(Key::Space))) early.Keep(Input::focus, Turn());
+    if (!isOpen || travels) return;
+    if (const auto slot = early.Take(Turn()); slot && *slot == Input::focus) (*slot)->get<Button>().click();
   }
   void hidden() override { Input::enterClicks = true; }
 

@@ -33,16 +33,15 @@ TEST(T1L4, ServesFruitByFruitAndWhatIsEatenIsGone) {
   EXPECT_EQ(served(), 0);
 }
 
-TEST(T1L4, GrabsOnlyWhenTheClawHasArrived) {
+TEST(T1L4, GrabsWhenTheClawHasArrivedAlsoForWhoeverPressedBefore) {
   GamePlayer play("T1L4");
   Child(play).choices();
   play.press(Key::Right);
   play.run(0.2);
   play.press(Key::Enter);
-  play.run(0.6);
+  play.run(0.2);
   EXPECT_FALSE(play.heard("T1L4Claw"));
-  play.press(Key::Enter);
-  play.run(0.1);
+  play.run(0.6);
   EXPECT_TRUE(play.heard("T1L4Claw"));
 }
 
