@@ -80,9 +80,10 @@ void MapItemT604L1::Redraw() {
 }
 
 void EnemyCountItemT604L1::SetEnemy(Ref<Node> enemy) {
+  constexpr Vec besideItsCount = {-24, 0};
   Enemy = enemy;
   enemy->moveTo(node(), false);
-  enemy->position = {};
+  enemy->position = besideItsCount;
 }
 void EnemyCountItemT604L1::RecycleEnemy(RecycleGoPool& pool) { pool.Recycle(std::exchange(Enemy, {})); }
 void EnemyCountItemT604L1::SetCount(int count) {

@@ -27,9 +27,8 @@ local pennant = picture(40, 48, stroke("M5 3 V46", "ink", 4) .. path("M7 3 L38 1
 local function flag(level) return pooled("Sign" .. level, { node { pic = pennant, x = -18, y = 17 }, badge(level, 32, 0, 0) }) end
 
 local function counter(level)
-  return panel { "Counter" .. level, w = 104, h = 60, r = 24, run = { EnemyCountItemT604L1 = {} },
-    node { x = 30, y = -20, pic = picture(54, 28, rect(0, 0, 54, 28, 14, "ink")) },
-    label { "countText", text = "0", style = "button", font = 24, edge = false, x = 30, y = -18 } }
+  return panel { "Counter" .. level, w = 120, h = 60, r = 24, run = { EnemyCountItemT604L1 = {} },
+    label { "countText", text = "0", style = "head", font = 26, x = 32 } }
 end
 
 local function pad_key(name, look) return button { name, w = 88, h = 88, r = 24, color = "white", look } end
@@ -75,7 +74,7 @@ return include "indiegame" {
       pill { "HP", art = "red-heart", id = "Value", text = "5", w = 150, font = 34, at = "top", x = 150, y = -58 },
       pill { "Time", art = "stopwatch", id = "Value", text = "00:00", w = 196, at = "top", x = 346, y = -58 },
       pill { "SignFlag", art = pennant, text = "标记", w = 150, color = "sun", at = "top", x = 540, y = -58, off = true },
-      node { "Counters", at = "bottom", y = 32, run = { Row = { gap = 18 } }, each(9, counter) } },
+      node { "Counters", at = "bottom", y = 32, run = { Row = { gap = 10 } }, each(9, counter) } },
     node { "FirstDig", off = true, finger { "Hand", x = 34, y = -62 } },
     node { "TX_shengji", at = "top", x = -184, y = -70, size = 80, off = true, run = { Particles = { kind = 0, count = 14 } } },
     node { "ForwardBg", fill = true, node { "BeHitImg", fill = true, alpha = 0,
