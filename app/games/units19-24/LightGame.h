@@ -38,7 +38,9 @@ class LightGame : public LessonGame {
       co_await seconds(2.5);
       co_await LeadOn();
       co_await at(7);
-      Ask("没有箭头指着的那块，就是起点！", "PrimaryIntroduceT20L2_2");
+      asked = "PrimaryIntroduceT20L2_2";  // the same question: a tile that was pressed meanwhile counts
+      Show("没有箭头指着的那块，就是起点！");
+      Say(asked);
     } else {
       co_await seconds(2);
       SetMap(GetLevelData(side), side);

@@ -32,4 +32,15 @@ TEST(T23L4, TheMissingNumberFlashesAfterElevenSeconds) {
   }
 }
 
+TEST(T23L4, AShotHitsNothingThatWasNotSeen) {
+  for (const uint64_t seed : {1, 2, 3, 4, 5, 6, 7, 8}) {
+    GamePlayer play("T23L4", {.seed = seed});
+    secondsUntilOpen(play);
+    const bool isSeen = play.game->node("yulei").nth(1).position.x < play.game->node().size.x / 2;
+    play.press(Key::Enter);
+    play.run(3);
+    EXPECT_TRUE(isSeen || play.game->currectCount + play.game->errorCount == 0) << "with the seed " << seed;
+  }
+}
+
 }  // namespace app

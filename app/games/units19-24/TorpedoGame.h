@@ -225,7 +225,7 @@ class TorpedoGame : public RoundGame {
   }
 
   void FlyBullet() {
-    const float from = bullet->position.x, edge = node().size.x / 2;  // what is not in sight yet is not hit
+    const float from = bullet->position.x, edge = node().size.x / 2 - 2 * headRadius;  // what it hits is seen before
     bullet->position.x += bulletSpeed * float(Time::delta);
     for (Node* torpedo : yulei->children()) {
       const Vec at = torpedo->position;
