@@ -127,7 +127,7 @@ static constexpr float upwards = 0, downwards = 180, toTheRight = -90, toTheLeft
 HandPose handOn(const Node& target, const Node& stage) {
   constexpr Vec touched = {0.75f, -0.6f};  // in halves of the target
   constexpr float hardlyLess = 400;        // square units
-  const Patch patch = patchOf(target, stage.frame());
+  const Patch patch = patchOf(target, stage.frame()), sign = {patch.middle, patch.half * 0.4f};
   std::vector<Patch> others;
   findTouches(stage, stage.frame(), others);
   std::erase_if(others, [&](const Patch& other) { return other.area() > largestThing || other.overlap(patch) > 0; });
@@ -140,7 +140,7 @@ HandPose handOn(const Node& target, const Node& stage) {
     const Vec middle = way.tip + way.toMiddle();
     way.tip = Vec{std::clamp(middle.x, -farthest.x, farthest.x), std::clamp(middle.y, -farthest.y, farthest.y)} -
               way.toMiddle();
-    const float cost = hidden(way.hand(), others);
+    const float cost = hidden(way.hand(), others) + sign.overlap(way.hand());
     if (cost > least - hardlyLess) continue;
     least = cost;
     best = {stage.frame().out(way.tip + way.toMiddle()), angle};

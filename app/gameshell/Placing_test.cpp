@@ -94,5 +94,13 @@ TEST(Placing, ThePalmHidesNoOtherKeyOfACross) {
   }
 }
 
+TEST(Placing, AKeyInTheCornerKeepsItsSignInSight) {
+  World world;
+  Node& stage = world.canvas().add("stage");
+  const Node& key = addKey(stage, {580, -300}, 96);
+  const Vec off = stage.frame().in(handOn(key, stage).place) - key.position;
+  EXPECT_GT(std::max(std::abs(off.x), std::abs(off.y)), halfHand + 12);
+}
+
 }  // namespace
 }  // namespace app

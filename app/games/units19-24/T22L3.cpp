@@ -20,8 +20,8 @@ class GamePrimaryT22L3 : public RoundGame {
  private:
   // From between the signs to the gap that is next.
   void AimHand() override {
-    constexpr Vec upperEdge = {0, 52};
-    Vec signs;
+    constexpr Vec upperEdge = {0, 52}, belowTheirDots = {0, -62};
+    Vec signs = belowTheirDots;
     for (const Node* sign : simbolBoard->children()) signs += InScene(*sign) * 0.5f;
     stroke = {signs, InScene(slot(NextGap()), upperEdge)};
   }

@@ -30,7 +30,7 @@ end
 local hive = picture(110, 590, stroke("M55 0 V490", "#4E9A45", 8)  -- so long that it hangs from a tablet's upper edge
   .. times(7, function(i) return oval(55 + (i % 2 * 2 - 1) * 15, i * 66 - 12, 15, 8, "leaf") end)
   .. comb(460), { pad = 10 })
--- Beside each key stands what it is for.
+-- Beside each key, clear of the hand that shows how to press it, stands what it is for.
 local function meant(x, pic) return node { x = x, pic = disc, node { pic = pic, scale = .52 } } end
 local bubble = picture(104, 104, circle(52, 52, 50, "#FFFFFF", 'fill-opacity=".6" ' .. edge("sky", 4)) .. art("key", 52, 52, 74), { pad = 4 })
 local flag = picture(150, 250, group(clay { rim = 4, drop = 3 }, rect(4, 0, 12, 250, 6, "wood"), path("M16 8 L146 56 L16 108z", "#F5402F"))
@@ -73,9 +73,9 @@ return function(t)
       each(3, function(i) return key_place(i, { pic = picture(48, 48, art("key", 24, 24, 48, { flat = "#D9CFF5" })) }) end),
       node { "UI", run = { TopUI = {} }, each(3, function(i) return key_place(i, { pic = "key", off = true, anim = "pop" }) end) } },
     progress { "way", w = 560, h = 24, y = -300, node { pic = flag, w = 39, h = 65, x = 300, y = 20 } },
-    steering { keys = { { "Up", at = "bottom right", x = -100, y = 88, w = 130, h = 120, color = "orange", meant(-106, rock) },
+    steering { keys = { { "Up", at = "bottom right", x = -100, y = 88, w = 130, h = 120, color = "orange", meant(-146, rock) },
       { "Down", x = 100, y = 88, w = 130, h = 120, color = "sky",
-        meant(106, picture(110, 130, comb(-20), { pad = 4 })) } } },
+        meant(146, picture(110, 130, comb(-20), { pad = 4 })) } } },
     stage.count_in { "Go321", y = 60 }, kids_of(t),
   }
 end

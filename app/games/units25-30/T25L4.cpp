@@ -21,7 +21,7 @@ struct GamePrimaryT25L4 : FittingGame {
   const std::string& PictureOf(int slot) const { return textures.at(size_t(std::min(slot, PartnerOf(slot)) - 1)); }
   Node& Holder(int slot) const { return Numbered("dianchi", slot).child("spine"); }
 
-  GamePrimaryT25L4() { stroke = {{438, -12}, {250, -12}}; }  // from between two batteries to the disc
+  GamePrimaryT25L4() { stroke = {{398, -12}, {250, -12}}; }  // from beside the batteries to the disc
 
   Routine PlayLayer(int round) override {
     co_await SetUp(round);

@@ -15,6 +15,8 @@ class GamePrimaryT26L5 : public StarGridGame {
   Ref<ScreenWipe> front;
   FIELDS(StarGridGame, starPictures, feichuan, hongqi, tiban, presetLine, tempLines, front)
 
+  GamePrimaryT26L5() { stroke = {{375, 138}}; }  // beside the sky's edge, for between the stars it would hide one
+
  private:
   static constexpr float boardAway = -575, boardShown = -270;
 

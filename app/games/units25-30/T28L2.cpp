@@ -75,8 +75,8 @@ class GamePrimaryT28L2 : public StepGame {
 
   // With the smallest note, which is part of any price.
   void ShowPaying() {
-    constexpr Vec upperHalf = {0, 30};
-    const Vec note = node().frame().in(notes->child("1").worldPosition()) + upperHalf;
+    constexpr Vec upperCorner = {60, 30};  // so that its figure is seen
+    const Vec note = node().frame().in(notes->child("1").worldPosition()) + upperCorner;
     stroke = {note, node().frame().in(node("ruchaoKou").worldPosition()) - Vec{0, 70}};
     showsHow = true;
     BeginShowing();

@@ -39,7 +39,7 @@ class GamePrimaryT30L4 : public StepGame {
 
   GamePrimaryT30L4() {
     countsFeedback = false;
-    stroke = {{30, -80}};
+    stroke = {{115, -165}};  // the lower corner of the panel: all of the plane is seen
   }
 
   void start() override {
