@@ -52,7 +52,7 @@ service broken
 service start
 panel QuitApp
 start
-see "3-4岁" 20
+see DayTaskBtn 20
 )";
 
 TEST(Robot, PlaysEveryLine) {
