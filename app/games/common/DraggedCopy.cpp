@@ -33,6 +33,7 @@ void DraggedCopy::Follow(Ref<Node> thing, Vec finger) {
 }
 
 void DraggedCopy::End(Ref<Node> thing) {
+  if (!held && !game().canChoice) early.Keep(Drop::byFinger(thing), game().Turn());
   if (thing != held) return;
   if (!game().canChoice || game().GetPause()) return Clear();
   if (const Ref<Node> choice = choiceAt(thing, PlaceOf(*copy))) {

@@ -167,16 +167,18 @@ TEST_F(Mechanics, DragsThatAreMadeWhileThePiecesAreShutCountInTheirOrder) {
 TEST_F(Mechanics, ACopyThatIsDraggedWhileTheChoicesAreShutChoosesWhenTheyOpen) {
   Open& game = play.rules();
   DraggedCopy& drags = stage.add<DraggedCopy>();
-  game.yes->add("picture");
+  drags.choiceAt = [&](Ref<Node> thing, Vec place) { return place.y > 0 ? thing : Ref<Node>(); };
+  drags.Offer(game.no);  // it is no choice yet, and so never shut
   game.SetChoices({game.yes, game.no});
   drags.Offer(game.yes);
-  drags.choiceAt = [&](Ref<Node>, Vec place) { return place.y > 0 ? game.no : Ref<Node>(); };
-  play.drag(game.yes->position, {0, 100});
-  EXPECT_FALSE(game.chosen);
-  game.Choose();
-  play.run(0.1);
-  EXPECT_EQ(game.chosen, game.no);
-  EXPECT_EQ(drags.TakeDrop().value_or(DroppedThing()).thing, game.yes);
+  for (const Ref<Node>& card : {game.yes, game.no}) {
+    play.drag(card->position, {0, 100});
+    EXPECT_NE(game.chosen, card);
+    game.Choose();
+    play.run(0.1);
+    EXPECT_EQ(game.chosen, card);
+    EXPECT_EQ(drags.TakeDrop().value_or(DroppedThing()).thing, card);
+  }
 }
 
 TEST_F(Mechanics, AStepThatIsMadeWhileTheKeysAreShutIsTakenOnceTheyOpen) {
