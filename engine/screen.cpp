@@ -161,6 +161,7 @@ static constexpr KeyName<int> keyboard[] = {
     {SDLK_AC_HOME, Key::Home},
     {SDLK_DELETE, Key::Delete},
     {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_a, Key::A},
     {SDLK_p, Key::P},
 };
 static constexpr KeyName<int> controller[] = {

@@ -336,7 +336,7 @@ TEST_F(Demonstrations, TrialsDoWhatTheyShow) {
   EXPECT_GE(CountOf("path", At("board")), 15);
   ASSERT_TRUE(Opens("TestMakeTDMaze"));
   const Ref<Node> cube = At("cube");
-  reader().press(Key::P);
+  reader().press(Key::A);
   EXPECT_FALSE(cube);
   EXPECT_GT(CountOf("cube", At("cubes")), 7);
   ASSERT_TRUE(Opens("JvkTeset002") && Plays("expect .0\nexpect 1.76\ntap Button\nwait 1.1"));

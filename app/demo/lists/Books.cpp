@@ -120,7 +120,7 @@ class CSInfiniteScrolling : public ScrollList {
   void update() override {
     ScrollList::update();
     if (Input::pressed(Key::Space)) JumpToTargetID(targetID);
-    if (Input::pressed(Key::P)) Add();
+    if (Input::pressed(Key::A)) Add();
   }
 
  private:

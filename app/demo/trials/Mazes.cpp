@@ -143,7 +143,7 @@ class TestMakeTDMaze : public Component {  // a cube on each cell of the ways to
 
   void start() override { Dig(); }
   void update() override {
-    if (Input::pressed(Key::P)) Dig();
+    if (Input::pressed(Key::A)) Dig();
   }
 
  private:
