@@ -20,7 +20,6 @@ void LessonGame::start() {
   hand = Finger->add<HelpingHand>();
   Finger->setActive(false);
   rounds->setActive(!IsPk());
-  started = true;
   Begin();
 }
 void LessonGame::destroyed() {
@@ -33,7 +32,8 @@ void LessonGame::OnInit() {
   Begin();
 }
 void LessonGame::Begin() {
-  if (begun || !started || (waitsForHost && !invited)) return;
+  const bool isSetUp = bool(hand);
+  if (begun || !isSetUp || (waitsForHost && !invited)) return;
   begun = true;
   Play();
 }
@@ -95,7 +95,7 @@ void LessonGame::ClearLayer() {
   Tween::stopAll(node(), layersBegan);
   SoundMgr::Instance()->StopAllClip({"EffectHit", "BGMGame1", "BGMGame2"});  // the music goes on
   voice->Clear();
-  owesQuestion = true;
+  errorsHeard = -1;
   dui->setActive(false);
   cuo->setActive(false);
   if (const Ref<Node> wipe = node().find("HuanChang")) wipe->setActive(false);
@@ -146,7 +146,7 @@ void LessonGame::EndListening(bool& waits) {
   waits = true;
 }
 void LessonGame::ListenOn() {
-  if (owesQuestion && !IsGuiding) AskAloud();
+  if (OwesQuestion() && !IsGuiding) AskAloud();
   if (IsListening() && (!voice->isQuiet() || hand->isBusy())) return;
   listening.End();
   RestartIdle();

@@ -195,6 +195,7 @@ class LessonGame : public GameBasePanel {
   void StartVoice();
   std::string Worded(const std::string& clip) const;
   void AskAloud();
+  bool OwesQuestion() const { return errorCount > errorsHeard; }  // it is spoken as soon as the child may answer
   void RepeatQuestion();
   void KeepAsking();
 
@@ -203,8 +204,7 @@ class LessonGame : public GameBasePanel {
   std::set<std::string> loops;
   Ref<GameVoice> voice;
   std::string hiddenQuestion;  // its words, while its line tells of a dead end
-  bool owesQuestion = true;    // it is spoken as soon as the child may answer
-  int errorsHeard = 0;         // those after which it was
+  int errorsHeard = -1;        // after so many it was last spoken; -1: it is new
   int errorsBefore = 0;        // when it was new
   int asks = 0;                // how many questions there were
   int heeded = -1;             // the last of them that was open
@@ -214,7 +214,7 @@ class LessonGame : public GameBasePanel {
   int marksShown = 0;
   Listening listening;
   bool isControl = false, undecided = false, settled = false;
-  bool started = false, invited = false, begun = false, beginsWithLayer = false;
+  bool invited = false, begun = false, beginsWithLayer = false;
   long layersBegan = -1;  // the frame
 };
 

@@ -18,7 +18,6 @@ void LessonGame::StartVoice() {
     if (!hiddenQuestion.empty()) Show(std::string(hiddenQuestion));
     if (const Value& words = remoteWords[asked]) Show(words[size_t(ByRemote())].text());
     question->setActive(true);
-    owesQuestion = false;
     errorsHeard = errorCount;
     sinceAsked = 0;
   });
@@ -103,7 +102,7 @@ void LessonGame::EndQuestion() {
   BeginQuestion();
   voice->ForgetQuestion();
   question->setActive(false);
-  owesQuestion = true;
+  errorsHeard = -1;
 }
 
 // Before the child may answer, its wish does not end what the game is telling.
@@ -118,7 +117,7 @@ void LessonGame::KeepAsking() {
   constexpr double knowsHow = 15;  // seconds after a move: in the midst of play the hand would be in the way
   if (IsGuiding) return;
   sinceAsked += Time::delta;
-  if (owesQuestion || errorCount > errorsHeard) {
+  if (OwesQuestion()) {
     AskAloud();
   } else if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {
     AskAloud();
