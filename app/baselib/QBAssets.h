@@ -45,8 +45,8 @@ class QBAudioClip {
   ~QBAudioClip() { Sound::remove(key); }
 };
 
-// "resources://folder" ships with the app, "ab://place" is a bundle on the web or on this device, and "data://folder"
-// is a project's folder, from which nothing is ever served.
+// "resources://folder" ships with the app, and "ab://place" is a bundle on the web or on this device. From
+// "data://folder" nothing can be had.
 struct QBSource {
   enum Kind { Unknown, Resources, Data, AB } kind = Unknown;
   std::string rest;  // behind the scheme

@@ -10,7 +10,7 @@ template <class T> using Singleton = qembo::Singleton<T>;
 template <class T> using MonoSingleton = app::MonoSingleton<T>;
 
 namespace Utility {
-using Json = app::Json;  // Text.Format has none: texts are joined with +
+using Json = app::Json;
 }
 
 }  // namespace app::VX

@@ -1,4 +1,4 @@
-// Two switches that a scene sets for scripts to read. Clicks need no `TV`: one dispatcher serves finger and remote.
+// Two switches that a scene sets and scripts read. The app itself asks neither.
 #pragma once
 #include "engine/node.h"
 
