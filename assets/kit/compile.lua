@@ -106,7 +106,10 @@ local function value(v, path)  -- of a component's field
     return target
   end
   local out = {}
-  for k, entry in pairs(v) do out[k] = value(entry, path .. "." .. k) end
+  for k, entry in pairs(v) do
+    if #v > 0 and type(k) == "string" then wrong(path, "a list cannot hold the name " .. k) end
+    out[k] = value(entry, path .. "." .. k)
+  end
   return out
 end
 

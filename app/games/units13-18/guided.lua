@@ -5,7 +5,9 @@ local parts = {}
 function parts.lesson(t)
   t.fields, t.sounds = t.fields or {}, t.sounds or {}
   t.fields.lines = { ["PrimaryIntroduce" .. game_code()] = t.intro }
-  for clip, text in pairs(t.voices or {}) do t.fields.lines[clip] = text:gsub("%b{}", "") end  -- shown without the readings
+  for clip, text in pairs(t.voices or {}) do  -- shown without the readings; one without a name is never looked up
+    if type(clip) == "string" then t.fields.lines[clip] = text:gsub("%b{}", "") end
+  end
   t.sounds.T13CharacterEnter, t.sounds.T13CharacterQuit = "EffectJump", "EffectWhoosh"
   t[#t + 1] = node { "daduilizi_spine", off = true, run = { Particles = { kind = 0, count = 18 } } }
   t[#t + 1] = finger { "totualFinger", off = true }
