@@ -29,6 +29,7 @@ struct GamePrimaryT13L4 : GuidedGame {
   static constexpr int helpings = 3;
   static constexpr double fadeBases[] = {10, 8, 6}, patience = 30;  // seconds
   static constexpr Vec onCounter = {-188.5f, -138.4f}, handedOver = {-182, 37};
+  static constexpr Vec refused = {-182, -74};  // put down again, for who is gone holds no plate
   // Out of sight, also on a phone's wide screen.
   static constexpr Vec panziOutPosition = {-1010, 26};
   static constexpr float entrance = 1060, wayOut = -780;
@@ -314,6 +315,7 @@ struct GamePrimaryT13L4 : GuidedGame {
 
   Routine Complain(Ref<Node> customer) {
     Say(VoiceOf(*customer) + "Nu");
+    tween(panzi, 0.7).moveTo(refused);
     StormOff(customer);
     co_await seconds(3);
     panzi->setActive(false);
