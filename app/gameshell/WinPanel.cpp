@@ -37,7 +37,7 @@ static void showStars(Node& stars, int score) {
 // What both results say of a score: praise, a grade from S to D, and stars. Praise and stars are spoken, too.
 static void showScore(Component& panel, int score, Ref<Node> ribbon, Ref<Node> grade, Ref<Node> stars) {
   static const char* const praises[] = {"加油哦！", "加油哦！", "你真棒！", "你真棒！", "太厉害了！"};
-  static const char* const gains[] = {"再玩一次吧！", "得到一颗星星！", "得到两颗星星！", "得到三颗星星！"};
+  static const char* const gains[] = {"下次会更好！", "得到一颗星星！", "得到两颗星星！", "得到三颗星星！"};
   constexpr double fanfare = 0.9;
   const std::string praise = praises[ScoreTool::ToScoreLevelByScore(score) - 1];
   const int count = ScoreTool::GetUnitStars(score);

@@ -2,7 +2,7 @@
 local function fact(name, color, ...) return panel { name, w = 250, h = 104, r = 30, color = color, ... } end
 
 local voices = {}
-for _, praise in ipairs { "加油哦！再玩一次吧！", "加油哦！得到一颗星星！", "你真棒！得到一颗星星！", "你真棒！得到两颗星星！",
+for _, praise in ipairs { "加油哦！下次会更好！", "加油哦！得到一颗星星！", "你真棒！得到一颗星星！", "你真棒！得到两颗星星！",
   "你真棒！得到三颗星星！", "太厉害了！得到三颗星星！" } do voices[praise] = praise end
 
 return function(facts)

@@ -16,7 +16,7 @@ local buttons = { { "Home", "主页" }, { "Course", "课程" }, { "Train", "训�
 return node { "StudySettingPanel", w = 880, h = 540, run = { StudySettingPanel = {} },
   scroll { "Scroll View", w = 880, h = 540, column { "SetGroup", gap = 0,
     node { w = 872, h = 12 },
-    setting("UseTimeGroup", "每次玩多久", { note("note", "只管这个孩子，到点休息"),
+    setting("UseTimeGroup", "每次玩多久", { note("note", "只管这台设备上的这个孩子"),
       options("use", { { "20Mins", "20分钟" }, { "30Mins", "30分钟" }, { "60Mins", "60分钟" }, { "Maxmins", "不限" } }) }),
     setting("RestTimeGroup", "每次休息多久", { note("note", "离开应用的时间也算休息"),
       options("rest", { { "10Mins", "10分钟" }, { "20Mins", "20分钟" }, { "30Mins", "30分钟" }, { "60Mins", "60分钟" } }) }),
