@@ -12,6 +12,7 @@ void DraggedCopy::Offer(Ref<Node> thing) {
   touch.drag.add([this, thing](Vec finger) { Follow(thing, finger); });
   touch.dragEnd.add([this, thing] { End(thing); });
   touch.earlyDrag.add([this, thing] { early.Keep(Drop::byFinger(thing), game().Turn()); });
+  early.keepsOrder = game().choices.keepsOrder;
 }
 
 std::optional<DroppedThing> DraggedCopy::TakeDrop() { return std::exchange(drop, {}); }

@@ -27,6 +27,19 @@ TEST(T14L2, EmptiesTheUpperRowFirstAndCountsEveryPlacement) {
   EXPECT_EQ(play.game->currectCount, 15);
 }
 
+TEST(T14L2, APressThatComesBeforeTheClawHoldsAToolIsMeantForNoOther) {
+  GamePlayer play("T14L2");
+  Child child(play);
+  const Child::Nodes hollows = child.choices();
+  const std::string held = shownIn(child.node("jiqishouFollow")) + "Button";
+  child.answer(false);
+  play.run(2);
+  play.tap(child.node(held));
+  child.choices();
+  play.run(0.5);
+  EXPECT_EQ(play.game->errorCount, 1);
+}
+
 TEST(T14L2, OnlyTheHollowsOfTheSetInTheBoxTakeATap) {
   GamePlayer play("T14L2", {.pkIndex = 2});
   Child child(play);

@@ -1,6 +1,7 @@
 // Two paintings differ in three places. A finger marks one at once; the remote moves a magnifying glass there.
 
 #include "app/games/common/Differences.h"
+#include "app/games/common/PlaceTaps.h"
 #include "app/games/units13-18/GuidedGame.h"
 #include "engine/world.h"
 
@@ -34,7 +35,8 @@ struct GamePrimaryT15L2 : GuidedGame {
 
   Ref<Node> root, reference, copy;
   Nodes toshowQuesitions;  // still to be found
-  Early<Vec> taps;         // in the world
+  PlaceTaps taps;          // on a painting
+  Vec pressed;
   std::set<Key> heldBefore;
   Vec lastDir;
   double currentHodingTime = 0;
@@ -42,9 +44,9 @@ struct GamePrimaryT15L2 : GuidedGame {
   GamePrimaryT15L2() { showsHow = false; }  // a hand over the paintings would point at something
 
   void start() override {
-    clickButton->get<Touch>().click.add([this] {
-      if (!Input::isSlip(false)) taps.Keep(Input::pointer().began * (1 / World::unit), Turn());
-    });
+    Touch& touch = clickButton->get<Touch>();
+    touch.down.add([this] { pressed = PlaceOnPainting(Input::pointer().place * (1 / World::unit)); });
+    touch.click.add([this] { taps.Tap(pressed, Turn(), IsControl()); });
     GuidedGame::start();
   }
 
@@ -99,9 +101,12 @@ struct GamePrimaryT15L2 : GuidedGame {
     return true;
   }
 
-  void Mark(Vec worldPlace) {
-    guangbiao->setWorldPosition(worldPlace);
-    if (reference->contains(worldPlace)) guangbiao->position += copy->position - reference->position;
+  Vec PlaceOnPainting(Vec worldPlace) const {  // which may still be on its way
+    if (!root) return {};
+    return (reference->contains(worldPlace) ? reference : copy)->frame().in(worldPlace);
+  }
+  void Mark(Vec place) {
+    guangbiao->position = copy->position + place;
     OnChoiceGame1();
   }
 

@@ -48,10 +48,34 @@ TEST(T15L2, GlidesWithinThePaintingAndHitsOnlyWithEnoughOverlap) {
   }
   EXPECT_EQ(play.game->errorCount, 1);
   child.waitForControl();
-  play.run(0.5);
+  play.run(1.5);
   play.tap(*spot);  // it has been found already
   play.run(0.2);
   EXPECT_EQ(play.game->errorCount, 2);
+}
+
+TEST(T15L2, WhoTapsTheSamePlaceAgainWhileItIsJudgedHasErredOnce) {
+  GamePlayer play("T15L2");
+  Child child(play);
+  child.waitForControl();
+  const Ref<Node> same = findSpot(child, false).second;
+  for (int tap = 0; tap < 2; ++tap) {
+    play.tap(*same);
+    play.run(0.7);
+  }
+  play.run(3);
+  EXPECT_EQ(play.game->errorCount, 1);
+}
+
+TEST(T15L2, ATapOnAPaintingThatStillFliesInMeansItsSpot) {
+  GamePlayer play("T15L2");
+  Child child(play);
+  ASSERT_TRUE(play.until(12, [&] { return bool(child.see("ti1_button_1")); }));
+  play.run(0.3);
+  play.tap(*findSpot(child, true).second);
+  play.run(4);
+  EXPECT_TRUE(play.see("1/3"));
+  EXPECT_EQ(play.game->errorCount, 0);
 }
 
 }  // namespace app

@@ -14,7 +14,7 @@ class GamePrimaryT22L3 : public RoundGame {
 
   GamePrimaryT22L3() : RoundGame(4) {
     countsFeedback = false;
-    choices.takesRepeats = true;  // the same sign may be meant for both gaps
+    choices.takesRepeats = choices.keepsOrder = true;  // two gaps, and the same sign may be meant for both
   }
 
  private:

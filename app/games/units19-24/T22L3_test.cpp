@@ -37,6 +37,18 @@ TEST(T22L3, TakesDraggedSignsInAnyOrderAndReplacesThem) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
+TEST(T22L3, TwoSignsThatAreDraggedTooEarlyFillBothGaps) {
+  GamePlayer play("T22L3");
+  Child child(play);
+  ASSERT_TRUE(play.until(20, [&] { return bool(child.see("simbolBoard")); }));
+  play.run(0.6);
+  const auto [first, second] = fittingSigns(child);
+  play.drag(child.node("simbolBoard/" + first), child.node("slot1"));
+  play.drag(child.node("simbolBoard/" + second), child.node("slot2"));
+  ASSERT_FALSE(child.see("slot1/cursor"));
+  ASSERT_TRUE(play.until(8, [&] { return play.game->currectCount == 1; }));
+}
+
 TEST(T22L3, AWrongPairFallsAndLeavesTheSameEquation) {
   GamePlayer play("T22L3");
   Child child(play);

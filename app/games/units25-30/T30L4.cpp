@@ -1,5 +1,6 @@
 // One plane is shown, then hides among a swarm of its kind, each turned another way. The crosshair must find it.
 #include "app/games/common/GamePiece.h"
+#include "app/games/common/PlaceTaps.h"
 #include "app/games/common/TestClick.h"
 #include "app/games/units25-30/PoissonDisk.h"
 #include "app/gameshell/StepGame.h"
@@ -43,9 +44,7 @@ class GamePrimaryT30L4 : public StepGame {
   }
 
   void start() override {
-    touchPanel->SetAction([this](Vec place) {
-      if (!Input::isSlip(false)) taps.Keep(place, Turn());
-    });
+    touchPanel->SetAction([this](Vec place) { taps.Tap(place, Turn(), IsControl()); });
     StepGame::start();
   }
 
@@ -57,7 +56,7 @@ class GamePrimaryT30L4 : public StepGame {
   std::vector<int> enemyIndex;  // the kind of plane of each search
   Nodes enemyList;
   Tween hintTween;
-  Early<Vec> taps;
+  PlaceTaps taps;
   double curTime = 0;
 
   Node& Target() const { return *enemyList.front(); }
