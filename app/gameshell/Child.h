@@ -114,6 +114,7 @@ class Child {
   void checkTurn() const;
   void pickFrom(const Nodes& all, const Fits& fits, bool onlyOne);
   Ref<Node> twinOf(Key key) const;
+  Key ok();
   void useNextFinger() {
     if (isSmall) player.finger = 1 + ++touches % 8;
   }
@@ -127,6 +128,7 @@ class Child {
   Ref<Node> lastPressed;
   double lastPress = 0;
   int touches = 0;
+  Key lastOk = Key::Space;
   Ways ways;
   bool inTurn = false;
 };

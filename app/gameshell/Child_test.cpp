@@ -174,6 +174,9 @@ static bool isReached(const Node& control) {
   while (hit && hit != &control) hit = hit->parent();
   return hit;
 }
+Key Child::ok() {  // a keyboard's space bar is as good as Enter
+  return lastOk = lastOk == Key::Enter ? Key::Space : Key::Enter;
+}
 void Child::press(Node& control) {
   constexpr double noDoubleTap = 0.45;  // seconds
   checkTurn();
@@ -183,7 +186,7 @@ void Child::press(Node& control) {
   lastPressed = control;
   lastPress = Time::realNow;
   beforeInput();
-  if (byRemote) return player.press(Key::Enter);
+  if (byRemote) return player.press(ok());
   if (!isReached(control)) fail("no finger reaches the middle of " + control.name());
   tap(control);
 }
@@ -281,7 +284,7 @@ void Child::steer(Key key) {
   beforeInput();
   useNextFinger();
   const Player::Hand usual = std::exchange(player.hand, player.hand == Player::Sure ? Player::Brisk : player.hand);
-  if (byRemote) player.press(key);
+  if (byRemote) player.press(key == Key::Enter ? ok() : key);
   else if (const Ref<Node> twin = twinOf(key)) player.tap(*twin);
   else if (key <= Key::Right) player.drag(Vec(), arrows[int(key)].way * swipe, 0.1);
   else player.tapAt({});

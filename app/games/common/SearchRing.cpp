@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "app/ui/InputMgr.h"
 #include "engine/world.h"
 
 namespace app {
@@ -61,7 +62,7 @@ void SearchRing::update() {
   }
   Input::focus = {};  // the keys are the ring's, and lead to no button
   MoveControl();
-  if (Input::pressed(Key::Enter)) Confirm();
+  if (InputMgr::GetKeyDown(KeyCodeInput::Enter)) Confirm();
 }
 
 Vec SearchRing::HeldWay() const {

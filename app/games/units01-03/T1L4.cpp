@@ -1,6 +1,7 @@
 // A claw machine. The monkey thinks of a fruit; the child moves the claw over it and lets it grab.
 #include "app/gameshell/Early.h"
 #include "app/gameshell/QuestionGame.h"
+#include "app/ui/InputMgr.h"
 
 namespace app {
 
@@ -31,7 +32,7 @@ struct GamePrimaryT1L4 : QuestionGame {
     QuestionGame::update();
     const bool isOpen = canChoice && !GetPause(), travels = isOpen && travel.running();
     Input::enterClicks = !travels;
-    if (travels && (Input::pressed(Key::Enter) || Input::pressed(Key::Space))) early.Keep(Input::focus, Turn());
+    if (travels && InputMgr::GetKeyDown(KeyCodeInput::Enter)) early.Keep(Input::focus, Turn());
     if (!isOpen || travels) return;
     if (const auto slot = early.Take(Turn()); slot && *slot == Input::focus) (*slot)->get<Button>().click();
   }

@@ -3,6 +3,7 @@
 #include "app/games/common/Differences.h"
 #include "app/games/common/PlaceTaps.h"
 #include "app/games/units13-18/GuidedGame.h"
+#include "app/ui/InputMgr.h"
 #include "engine/world.h"
 
 namespace app {
@@ -77,7 +78,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     Hum("T15L2GuangbiaoYidong", moves);
     if (moves) Acted();
     if (const std::optional<Vec> tap = taps.Take(Turn())) return Mark(*tap);
-    if (!Input::pressed(Key::Enter) || Input::isSlip(false)) return;
+    if (!InputMgr::GetKeyDown(KeyCodeInput::Enter) || Input::isSlip(false)) return;
     SoundMgr::Instance()->PlayEffectConfirm();
     OnChoiceGame1();
   }

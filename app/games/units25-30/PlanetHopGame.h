@@ -7,6 +7,7 @@
 #include "app/games/common/TestClick.h"
 #include "app/games/common/Wipes.h"
 #include "app/gameshell/StepGame.h"
+#include "app/ui/InputMgr.h"
 
 namespace app {
 
@@ -190,7 +191,7 @@ class PlanetHopGame : public StepGame {
   }
 
   void GameUpdate() override {
-    if (Input::pressed(Key::Enter)) return LaunchSpaceShip();
+    if (InputMgr::GetKeyDown(KeyCodeInput::Enter)) return LaunchSpaceShip();
     for (double left = Time::delta; flight && left > 0; left -= Time::step) Fly(float(std::min(left, Time::step)));
   }
 

@@ -1,5 +1,6 @@
 // Solids by their names: a robot arm carries the three that are asked for into the machine.
 #include "app/gameshell/StepGame.h"
+#include "app/ui/InputMgr.h"
 #include "engine/lists.h"
 
 namespace app {
@@ -73,7 +74,7 @@ class GamePrimaryT28L4 : public StepGame {
     while (!taps && (time -= Time::delta) > 0) {
       co_await nextFrame();
       const bool isDown = Input::fingersDown() > 0;
-      taps = Input::pressed(Key::Enter) || (isDown && !wasDown);
+      taps = InputMgr::GetKeyDown(KeyCodeInput::Enter) || (isDown && !wasDown);
       wasDown = isDown;
     }
   }

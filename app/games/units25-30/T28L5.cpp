@@ -2,6 +2,7 @@
 #include "app/games/common/Battle.h"
 #include "app/games/common/GamePiece.h"
 #include "app/gameshell/StepGame.h"
+#include "app/ui/InputMgr.h"
 
 namespace app {
 
@@ -149,8 +150,10 @@ class GamePrimaryT28L5 : public StepGame {
   }
 
   void GameUpdate() override {
-    for (const auto& [key, lane] : {std::pair(Key::Right, Right), {Key::Left, Left}, {Key::Enter, Middle}}) {
-      if (!IsControl() || !Input::pressed(key)) continue;
+    for (const auto& [key, lane] : {std::pair(KeyCodeInput::Right, Lane::Right),
+                                    {KeyCodeInput::Left, Lane::Left},
+                                    {KeyCodeInput::Enter, Middle}}) {
+      if (!IsControl() || !InputMgr::GetKeyDown(key)) continue;
       SoundMgr::Instance()->PlayEffectConfirm();
       return OnChoiceGame1(lane);
     }

@@ -7,6 +7,7 @@
 #include "app/games/common/TestClick.h"
 #include "app/games/common/Wipes.h"
 #include "app/gameshell/StepGame.h"
+#include "app/ui/InputMgr.h"
 #include "engine/lists.h"
 
 namespace app {
@@ -313,7 +314,7 @@ class GamePrimaryT30L2 : public StepGame {
       ScrollTo(-aimedAt->position.x);
       Acted();
     }
-    if (Input::pressed(Key::Enter)) Shooting(aimedAt->position, aimedAt);
+    if (InputMgr::GetKeyDown(KeyCodeInput::Enter)) Shooting(aimedAt->position, aimedAt);
   }
 
   // ---- shots ----

@@ -4,6 +4,7 @@
 #include "app/games/common/TestClick.h"
 #include "app/games/units25-30/PoissonDisk.h"
 #include "app/gameshell/StepGame.h"
+#include "app/ui/InputMgr.h"
 
 namespace app {
 
@@ -108,7 +109,7 @@ class GamePrimaryT30L4 : public StepGame {
     MoveByKeys();
     const std::optional<Vec> tap = taps.Take(Turn());
     if (tap) PutCursor(*tap);
-    if (tap || Input::pressed(Key::Enter))
+    if (tap || InputMgr::GetKeyDown(KeyCodeInput::Enter))
       return Decide(distanceBetween(cursor->position, Target().position + enemyParent->position) <= enterCursorDis());
     if (hintTween.running() || !isTips()) return;
     curTime += Time::delta;

@@ -5,6 +5,7 @@
 #include "app/games/common/Staging.h"
 #include "app/games/common/Wipes.h"
 #include "app/gameshell/GameFamilies.h"
+#include "app/ui/InputMgr.h"
 #include "engine/world.h"
 
 namespace app {
@@ -52,7 +53,7 @@ class FindPictureGame : public ZupGameBasePanel {
     Input::focus = {};  // the keys are the ring's, and lead to no button
     guangquan_lv->setActive(ByRemote());
     MoveRing();
-    if (Input::pressed(Key::Enter)) PressRing();
+    if (InputMgr::GetKeyDown(KeyCodeInput::Enter)) PressRing();
   }
 
  private:
