@@ -25,7 +25,7 @@ class PlaceTaps {
   }
 
  private:
-  static constexpr double judgement = 1;  // seconds
+  static constexpr double judgement = 1.5;  // seconds
 
   Early<Vec> early;
   Vec taken{HUGE_VALF, 0};

@@ -42,6 +42,7 @@ TEST(T15L2, GlidesWithinThePaintingAndHitsOnlyWithEnoughOverlap) {
   const Ref<Node> spot = findSpot(child, true).second;
   for (const auto& [beside, tally] : {std::pair(78.f, "0/3"), {68.f, "1/3"}}) {
     child.waitForControl();
+    play.run(1);
     play.tapAt(spot->frame().out({beside, 0}) * World::unit);
     play.run(0.2);
     EXPECT_TRUE(play.see(tally));
@@ -61,7 +62,7 @@ TEST(T15L2, WhoTapsTheSamePlaceAgainWhileItIsJudgedHasErredOnce) {
   const Ref<Node> same = findSpot(child, false).second;
   for (int tap = 0; tap < 2; ++tap) {
     play.tap(*same);
-    play.run(0.7);
+    play.run(1);
   }
   play.run(3);
   EXPECT_EQ(play.game->errorCount, 1);
