@@ -41,7 +41,7 @@ class Road {
     ID::isAgreeProtocol = true;  // a parent's reading is not measured
     GuideManager::isWanted = false;
     startQuickly(world);
-    await("the lesson map", [&] { return IsOpen(UIPanelType::MapPrimary) || child.see("3-4岁"); });
+    await("the lesson map", [] { return IsOpen(UIPanelType::MapPrimary); });
     Screen::draw(world);
   }
   ~Road() { Http::shutdown(); }
@@ -161,8 +161,10 @@ void startForTheFirstTime() {
   {
     Road first;
     first.rest(1);
-    first.press("3-4岁");
-    first.rest(1);
+    for (const char* step : {"DayTaskBtn", "primary"}) {  // the child says its age
+      first.press(step);
+      first.rest(1);
+    }
   }
   Preferences::save();
 }
