@@ -10,7 +10,7 @@ trap 'rm -rf "$work"' EXIT
 
 play() {  # play ABC-FILE WAV LOUDNESS
   abc2midi "$1" -o "$1.mid" -quiet >/dev/null
-  fluidsynth -ni -g "$3" -r 44100 -o synth.reverb.active=1 -F "$2" $instruments "$1.mid" >/dev/null
+  fluidsynth -ni -g "$3" -r 44100 -o synth.reverb.active=1 -o synth.dynamic-sample-loading=1 -F "$2" $instruments "$1.mid" >/dev/null
 }
 
 notes() {  # notes OGG INSTRUMENT TEMPO NOTES...
@@ -64,9 +64,9 @@ make() {
   for name in $names; do tools/put "$ogg" "$out/$name.ogg"; done
 }
 
-jobs=()
+jobs=() cores=$(nproc)
 begin() {  # as many at once as there are cores
-  [ ${#jobs[@]} -lt "$(nproc)" ] || { wait "${jobs[0]}"; jobs=("${jobs[@]:1}"); }
+  [ ${#jobs[@]} -lt "$cores" ] || { wait "${jobs[0]}"; jobs=("${jobs[@]:1}"); }
   make "$@" &
   jobs+=($!)
 }
