@@ -373,3 +373,21 @@ void ScriptClass::Open(lua_State* lua) {
 }
 
 }  // namespace app::crossing
+
+namespace app {
+
+Offer& Offer::Forms(std::string_view name, std::initializer_list<crossing::Target> forms) {
+  if (name == "Instance") return RawGetter(name, *forms.begin());
+  offered.functions[std::string(name)] = {&offered, forms};
+  return *this;
+}
+Offer& Offer::RawGetter(std::string_view name, crossing::Target target) {
+  offered.properties[std::string(name)].get = target;
+  return *this;
+}
+Offer& Offer::RawSetter(std::string_view name, crossing::Target target) {
+  offered.properties[std::string(name)].set = target;
+  return *this;
+}
+
+}  // namespace app

@@ -213,12 +213,10 @@ class Offer {
   }
 
   // Of several forms the one for as many arguments as a script gives, the shortest first.
-  template <class... F> Offer& Function(const std::string& name, F... forms) {
-    if (name == "Instance") return (RawGetter(name, crossing::callOf(forms)), ...);
+  template <class... F> Offer& Function(std::string_view name, F... forms) {
     return Forms(name, {crossing::callOf(forms)...});
   }
-  template <class F>
-  Offer& OfUser(const std::string& name, F method) {  // with or without the user's id before the rest
+  template <class F> Offer& OfUser(std::string_view name, F method) {  // with or without the user's id before the rest
     return Forms(name, {crossing::callOf(method), crossing::callOfUser(method)});
   }
   Offer& IsItsInstance() {  // of what is called by its class: X.Instance is X
@@ -227,41 +225,31 @@ class Offer {
                                     return 1;
                                   }});
   }
-  Offer& Raw(const std::string& name, crossing::Target target) { return Forms(name, {target}); }
-  template <class P> Offer& Member(const std::string& name, P place) {
+  Offer& Raw(std::string_view name, crossing::Target target) { return Forms(name, {target}); }
+  template <class P> Offer& Member(std::string_view name, P place) {
     if constexpr (std::is_member_object_pointer_v<P>) return Property(name, place);
     else if constexpr (std::is_member_function_pointer_v<P>) return Getter(name, place);
     else if constexpr (std::is_function_v<std::remove_pointer_t<P>>) return Getter(name, place);
     else return Property(name, place);
   }
-  template <class P> Offer& Property(const std::string& name, P place) {  // a member, or a static variable
-    offered.properties[name] = {{place, crossing::getPlace<P>}, {place, crossing::setPlace<P>}};
-    return *this;
+  template <class P> Offer& Property(std::string_view name, P place) {  // a member, or a static variable
+    return RawGetter(name, {place, crossing::getPlace<P>}).RawSetter(name, {place, crossing::setPlace<P>});
   }
-  template <class F> Offer& Getter(const std::string& name, F function) {  // read like a member
+  template <class F> Offer& Getter(std::string_view name, F function) {  // read like a member
     return RawGetter(name, crossing::callOf(function));
   }
-  Offer& RawGetter(const std::string& name, crossing::Target target) {
-    offered.properties[name].get = target;
-    return *this;
-  }
-  template <class F> Offer& Setter(const std::string& name, F function) {  // with the object, if any, and the new value
+  Offer& RawGetter(std::string_view name, crossing::Target target);
+  template <class F> Offer& Setter(std::string_view name, F function) {  // with the object, if any, and the new value
     return RawSetter(name, crossing::setBy(function));
   }
-  Offer& RawSetter(const std::string& name, crossing::Target target) {  // the new value is its third argument
-    offered.properties[name].set = target;
-    return *this;
-  }
+  Offer& RawSetter(std::string_view name, crossing::Target target);  // the new value is its third argument
   Offer& Constant(const std::string& name, Value value) {
     offered.constants.emplace_back(name, std::move(value));
     return *this;
   }
 
  private:
-  Offer& Forms(const std::string& name, std::vector<crossing::Target> forms) {
-    offered.functions[name] = {&offered, std::move(forms)};
-    return *this;
-  }
+  Offer& Forms(std::string_view name, std::initializer_list<crossing::Target> forms);
   crossing::ScriptClass& offered;
 };
 

@@ -90,15 +90,21 @@ static void readText(GivenScore&, const std::string&) {}  // what no text can te
 
 template <class T> static std::string typeName() { return std::string(detail::typeName(__PRETTY_FUNCTION__)); }
 
+// What is given for a member, as text; nothing where it is not named.
+static std::optional<std::string> textFor(const std::string& objType, const std::string& name, const std::string& type,
+                                          const Value& json) {
+  Log::Debug("JsonToObj " + objType + " field " + name + " " + type + " " + type);
+  const Value& given = json[name];
+  if (!given) return {};
+  const std::string text = given.kind() == Value::Text ? given.text() : toJson(given);
+  return StringHelper::Lower(name).ends_with("url") ? ownPage(text) : text;
+}
+
 template <class T> static Arg recordOf(const std::string& objType, const Value& json) {
   T record;
-  ScriptRecord<T>::Each(record, [&]<class M>(const std::string& name, M& member) {
+  ScriptRecord<T>::Each(record, [&]<class M>(const char* name, M& member) {
     const std::string type = std::is_same_v<M, std::string> ? "string" : typeName<M>();
-    Log::Debug("JsonToObj " + objType + " field " + name + " " + type + " " + type);
-    const Value& given = json[name];
-    if (!given) return;
-    const std::string text = given.kind() == Value::Text ? given.text() : toJson(given);
-    readText(member, StringHelper::Lower(name).ends_with("url") ? ownPage(text) : text);
+    if (const auto text = textFor(objType, name, type, json)) readText(member, *text);
   });
   return record;
 }
