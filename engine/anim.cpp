@@ -322,6 +322,22 @@ void Anim::advanceAll() {
   });
 }
 
+// What begins after the others have moved shows its first pose at once. Else a picture that flies in would flash up
+// first where it lands.
+void Anim::showBegun() {
+  for (const Ref<Anim> anim : moving) {
+    if (!anim || !anim->running()) continue;
+    bool isNew = false;
+    for (Track* track : anim->tracks_)
+      if (const Play* play = track->now; play && play->frame == Time::frame) {
+        track->shown = &play->clip;
+        track->shownAt = play->place();
+        isNew = true;
+      }
+    if (isNew) anim->pose();
+  }
+}
+
 Anim::Handle& Anim::Handle::then(Handler<> done) {
   if (play_) play_->then = std::move(done);
   return *this;

@@ -63,6 +63,7 @@ class Anim : public Component {
   void advance(Track& track, double seconds);
   void pose();
   static void advanceAll();
+  static void showBegun();
   std::vector<Track*> tracks_;
   std::vector<Clip*> own_;
 };

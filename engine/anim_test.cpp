@@ -85,6 +85,25 @@ TEST_F(Clips, EveryMotionOfTheKitEndsWhereTheSceneHasTheNode) {
   EXPECT_TRUE(missing().empty());
 }
 
+TEST_F(Clips, OneThatARoutineBeginsNeverShowsItsEndFirst) {
+  struct Round : Component {
+    Routine run() {
+      for (;;) {
+        co_await seconds(1);
+        node().anim().play("drop");
+      }
+    }
+    void start() override { run(); }
+  };
+  node.add<Round>();
+  for (int round = 0; round < 2; ++round) {
+    while (node.anim().current().empty()) world.frame(0.05);
+    EXPECT_EQ(node.pose.offset.y, 420);
+    while (!node.anim().current().empty()) world.frame(0.05);
+    EXPECT_EQ(node.pose.offset.y, 0);
+  }
+}
+
 TEST_F(Clips, AScenesMotionsPlayWheneverTheNodeIsShown) {
   Value scene;
   ASSERT_TRUE(parseJson(R"({"name": "mark", "w": 50, "h": 50, "anim": [0.1, "pop", "sway"]})", scene));

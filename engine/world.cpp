@@ -182,6 +182,7 @@ void World::frame(double seconds) {
   Sound::advance();
   detail::Task::runDue(false);
   Life::each("late", &Component::late);
+  Anim::showBegun();
   Life::fitShown(root_);
   detail::Task::runDue(true);
   InputPass::frameDone();
