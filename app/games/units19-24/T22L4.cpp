@@ -23,6 +23,7 @@ class GamePrimaryT22L4 : public RoundGame {
   std::string roadMap;
   std::vector<Ref<Node>> roadCards;  // by cell
   Cell lastMove;
+  Ref<Node> sliding;
   Early<Ref<Node>> early;
 
   Routine OnStart(int round) override {
@@ -104,6 +105,7 @@ class GamePrimaryT22L4 : public RoundGame {
   }
 
   void Press(Ref<Node> card) {
+    if (card == sliding) return;  // who presses it once more does not call it back
     if (IsControl()) OnClick(grid.CellAt(card->position));
     else early.Keep(card, Turn());
   }
@@ -119,11 +121,15 @@ class GamePrimaryT22L4 : public RoundGame {
     else SoundMgr::Instance()->PlayEffectError();
   }
   Routine RoadCardMove(Cell from) {
+    constexpr double pressLasts = 0.2;  // one that began while the tile slid ends soon after
     SoundMgr::Instance()->PlayEffectConfirm();
     CloseCtrl();
+    const Ref<Node> card = sliding = roadCards[grid.IndexOf(from)];
     co_await ChangePos(from, moveTime);
     if (RoadBoard::JudgePath(roadMap).empty()) OpenCtrl();
     else Decide(true);
+    co_await seconds(pressLasts);
+    if (sliding == card) sliding = {};
   }
 
   Routine DriveCar() {

@@ -89,6 +89,24 @@ TEST(T22L4, TheHandSlidesATileOnTheWayToTheRoad) {
                   {.seed = 40});  // twenty boards that lack more than one slide: the last is left to the child
 }
 
+TEST(T22L4, ATileThatIsPressedAgainWhileItSlidesStaysWhereItGoes) {
+  GamePlayer play("T22L4");
+  Child child(play);
+  child.waitForControl();
+  const std::string before = seen(child);
+  for (Node* tile : child.node("tiles").children()) {
+    const Cell cell = grid.CellAt(tile->position);
+    if (!CanMove(before, cell) || !std::ranges::count(Cell::ways, gap(before) - cell)) continue;
+    play.tap(*tile);
+    play.run(0.3);
+    play.tap(*tile);
+    play.run(1.5);
+    EXPECT_EQ(grid.CellAt(tile->position), gap(before));
+    return;
+  }
+  FAIL() << "no tile can slide";
+}
+
 TEST(T22L4, HandsOverABrokenRoadAndShowsItsRouteAfterAMinute) {
   GamePlayer play("T22L4", {.remind = false});
   Child child(play);
