@@ -8,7 +8,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
   static constexpr int answer[3][2] = {{1, 2}, {2, 3}, {3, 4}};  // fewest and most of the asked kind, by level
   static constexpr int minAnswerCount = 1, maxAnswerCount = 6, mostOfOthers = 3;
   static constexpr int maxX = 80, maxY = 75;
-  static constexpr float germWidth = 35;
+  static constexpr float leastGap = 24;  // between the middles of two germs: nearer, one would hide the other
   static constexpr Vec rabbitPosition = {-254, -292}, scannerPosition = {0, 40};
 
   Ref<Node> germs, germsParent, GermsGroup, answerGermsParent, scanner, maskPanel, rabbit, answerBoard, questionIcon;
@@ -72,14 +72,12 @@ struct GamePrimaryT7L2 : SurgeryGame {
     germ.anim().play("daiji", Loop);
     germsList.push_back(germ);
   }
-  // A germ that hid behind another could not be counted. Ten of them never fill the towel.
+  // Ten of them never fill the towel.
   Vec FreePlace() const {
     while (true) {
       const Vec place = {float(Random::between(-maxX, maxX)), float(Random::between(-maxY, maxY))};
-      const auto touches = [&](Ref<Node> germ) {
-        return squaredLength(germ->position - place) < germWidth * germWidth;
-      };
-      if (std::ranges::none_of(germsList, touches)) return place;
+      const auto hides = [&](Ref<Node> germ) { return distanceBetween(germ->position, place) < leastGap; };
+      if (std::ranges::none_of(germsList, hides)) return place;
     }
   }
 

@@ -35,7 +35,7 @@ TEST(T7L2, AsksForMoreGermsEachLevelAndHidesNoneBehindAnother) {
     EXPECT_EQ(std::ranges::count(play.sounds, "t7l2scanner"), 2);
     for (const Node* one : child.node("germsParent").children()) {
       for (const Node* other : one->parent()->children())
-        EXPECT_TRUE(one == other || squaredLength(one->position - other->position) >= 35 * 35);
+        EXPECT_TRUE(one == other || squaredLength(one->position - other->position) >= 24 * 24);
     }
   }
 }
