@@ -97,12 +97,11 @@ class GamePrimaryT24L1 : public RoundGame {
     }
   }
 
-  // No card or fish makes a run of taken cells that a six could not clear. A crowded board may have no such cell left.
+  // No card or fish makes a run of taken cells that a six could not clear.
   void Place(Kind kind, const char* look, int steps, int lastCell) {
     std::vector<int> free;
     for (int cell = 1; cell <= lastCell; ++cell)
       if (!usesMap.contains(cell) && (kind == Key || RunThrough(cell) <= longestRun)) free.push_back(cell);
-    if (free.empty()) return;
     const int cell = Random::pick(free);
     Node& made = daoju->child(look).clone(items);
     made.position = rote->nth(cell).position;
