@@ -10,10 +10,12 @@ namespace app {
 class StageChoiceGame : public StageGame {
  protected:
   static constexpr double entryGap = 0.5;  // seconds from one thing to the next
+  static constexpr double battleTipTime = 15;
 
   StageChoiceGame() {
     pace.tap = 0.3;
     introducesAgain = false;
+    if (IsPk()) tipMaxTime = battleTipTime;
     choices.coneFrom = choices.coneTo = 60;
   }
 

@@ -22,6 +22,7 @@ struct GamePrimaryT12L1 : RoundGame {
     isGameStart = false;
     ConstReplayQuestionTime = 10;
     choices.coneTo = 60;
+    if (IsPk()) tipMaxTime = 15;
   }
 
   static bool HoldsArm(const Node& area) { return bool(area.find("stage3jixiebi")); }
