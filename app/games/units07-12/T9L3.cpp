@@ -52,7 +52,7 @@ struct GamePrimaryT9L3 : StageChoiceGame {
   }
 
   void ClearCircuit() {
-    if (!isPass && !IsPk()) currectCount -= int(currentProgress);  // the wires of a failed try are to be earned again
+    currectCount = 1;  // the count begins anew with each circuit
     currentProgress = 0;
     for (Node* group : circuit->children()) group->hideChildren();
     lvdeng->setActive(false);

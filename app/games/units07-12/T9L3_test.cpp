@@ -21,7 +21,7 @@ PLAYER(T9L3) {
   });
 }
 
-TEST(T9L3, AWholeGameCountsTwelveWiresThoughATryFailed) {
+TEST(T9L3, CountsTheWiresOfTheLastCircuitThoughATryFailed) {
   GamePlayer play("T9L3");
   Child child(play);
   for (int wire = 0; wire < 3 + 2; ++wire) child.answer(true);
@@ -30,7 +30,7 @@ TEST(T9L3, AWholeGameCountsTwelveWiresThoughATryFailed) {
       << "the old circuit is wiped away";
   for (int wire = 0; wire < 4 + 5; ++wire) child.answer(true);
   ASSERT_TRUE(play.until(5, [&] { return play.over(); }));
-  EXPECT_EQ(play.game->currectCount, 12);
+  EXPECT_EQ(play.game->currectCount, 1 + 5);
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
