@@ -25,9 +25,9 @@ void SearchRing::wake() {
   touch.drag.add([this](Vec) { Follow(); });
   touch.up.add([this] {
     Follow();
-    isOnlyTouched = isOnRing && distanceBetween(Input::pointer().place, Input::pointer().began) < Input::slip;
+    isTap = distanceBetween(Input::pointer().place, Input::pointer().began) < Input::slip;
     if (std::exchange(follows, false)) Confirm();
-    isOnlyTouched = false;
+    isTap = false;
   });
 }
 

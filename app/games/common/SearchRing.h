@@ -21,7 +21,8 @@ class SearchRing : public Mechanic {
   FIELDS(Mechanic, radius, moveSpeed, maxHodingTime, tapStep, diagonal, moveSound)
 
   Handler<> confirmed;
-  bool isOnlyTouched = false;           // then: a finger took hold of the ring and left it there. That is no miss.
+  bool isTap = false;                   // then: a finger only pointed, and
+  bool isOnRing = false;                // the ring lay there already
   bool Holds(const Node& thing) const;  // its middle lies within the ring
   void Put(Vec place);
 
@@ -39,7 +40,7 @@ class SearchRing : public Mechanic {
 
   Vec lastDir;
   double currentHodingTime = 0;
-  bool follows = false, isOnRing = false;
+  bool follows = false;
 };
 
 }  // namespace app

@@ -62,12 +62,18 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
     }
   }
 
+  // Small children point, also at nothing.
+  bool IsIdleTap() const {
+    const auto isHeld = [this](Node* thing) { return circle->Holds(*thing); };
+    return circle->isTap && (circle->isOnRing || std::ranges::none_of(Board().child("things").children(), isHeld));
+  }
+
   void Check() {
     const auto found = std::ranges::find_if(targets, [this](Ref<Node> target) { return circle->Holds(*target); });
     circle->node().anim().play("queding");
     chosen = circle->node();  // for the mark to stand beside
     if (found == targets.end()) {
-      if (!circle->isOnlyTouched) Miss();
+      if (!IsIdleTap()) Miss();
       return;
     }
     const size_t index = size_t(found - targets.begin());

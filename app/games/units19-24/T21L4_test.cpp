@@ -16,17 +16,20 @@ PLAYER(T21L4) {
   }
 }
 
-TEST(T21L4, ATouchOfTheRingItselfIsNoMiss) {
+TEST(T21L4, ATapOnTheRingOrOnTheSkyIsNoMissButOneOnAnotherThingIs) {
   GamePlayer play("T21L4");
-  const Node& ring = play.game->node("circle");
   play.run(8);
-  const Vec middle = Child::placeOf(ring);
-  play.drag(middle, middle, 0.2);
-  play.run(1);
-  EXPECT_EQ(play.game->errorCount, 0);
-  play.drag(middle, middle + Vec{-390, 90});  // up to the sky, where nothing is
-  play.run(1);
-  EXPECT_EQ(play.game->errorCount, 1);
+  const Vec middle = Child::placeOf(play.game->node("circle")), sky = middle + Vec{-390, 90};
+  const Vec cow = Child::placeOf(*play.see("things")->children()[3]);
+  const struct {
+    Vec from, to;
+    int misses;
+  } cases[] = {{middle, middle, 0}, {sky, sky, 0}, {cow, cow, 1}, {cow, cow, 1}, {cow, sky, 2}};
+  for (const auto& [from, to, misses] : cases) {
+    play.drag(from, to, 0.2);
+    play.run(2);
+    EXPECT_EQ(play.game->errorCount, misses);
+  }
 }
 
 TEST(T21L4, KeysStepThenGlideWithinThePictureAndAFindCountsOnce) {
