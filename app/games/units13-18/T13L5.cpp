@@ -37,6 +37,7 @@ struct GamePrimaryT13L5 : GuidedGame {
 
   RingRoadCar car;
   double untilNextCar = 0;
+  const Road* nextRoad = roads;
   bool isWarned = false;
   bool beckons = false;
   enum { Stands, Drives, Reverses } state = Stands;
@@ -153,12 +154,13 @@ struct GamePrimaryT13L5 : GuidedGame {
   void AwaitNextCar() {
     const auto& now = traffics[gameLayer - 1];
     untilNextCar = Random::real(now.interval1, now.interval2);
+    nextRoad = &roads[Random::between(0, 1)];
   }
 
   void MoveTraffic() {
     untilNextCar -= Time::delta;
     WarnWhoStands();
-    if (untilNextCar < 0) SendCar(roads[Random::between(0, 1)]);
+    if (untilNextCar < 0) SendCar(*nextRoad);
     for (const Ref<Node>& other : childrenOf(*traffic)) {
       const Road& road = roads[other->position.y > 0];
       other->position.x += road.heading * traffics[gameLayer - 1].aiSpeed * float(Time::delta);
@@ -169,7 +171,9 @@ struct GamePrimaryT13L5 : GuidedGame {
   // The lower road begins right behind the start: a child that has not set out when a car comes there is run into.
   void WarnWhoStands() {
     constexpr double inTime = 3;  // seconds
-    if (untilNextCar > inTime || car.place != RingRoadCar::startPlace || std::exchange(isWarned, true)) return;
+    if (nextRoad != roads || untilNextCar > inTime || car.place != RingRoadCar::startPlace ||
+        std::exchange(isWarned, true))
+      return;
     Say("后面有车，快开！");
     tween(node("Right"), 0.25).scaleTo(1.2f).yoyo(8);
   }

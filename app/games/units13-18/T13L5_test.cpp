@@ -47,7 +47,7 @@ TEST(T13L5, CountsOneCrashAnAttempt) {
   EXPECT_EQ(child.node("daoche_spine").position, RingRoadCar::startPlace);
 }
 
-TEST(T13L5, TheTrafficComesOnBothRoadsAndMeetsAlsoWhoStands) {
+TEST(T13L5, TheTrafficComesOnBothRoadsAndOnlyWhoStandsInItsWayIsWarned) {
   std::set<bool> comesFromAbove;
   for (uint64_t seed = 1; seed <= 8; ++seed) {
     GamePlayer play("T13L5", {.pkIndex = 3, .seed = seed});
@@ -55,8 +55,8 @@ TEST(T13L5, TheTrafficComesOnBothRoadsAndMeetsAlsoWhoStands) {
     child.waitForControl();
     const std::vector<Node*>& traffic = child.node("traffic").children();
     EXPECT_TRUE(play.until(5.2, [&] { return !traffic.empty(); }));
-    EXPECT_TRUE(play.heard("后面有车，快开！"));
     const bool isAbove = traffic.front()->position.y > 0;
+    EXPECT_EQ(play.heard("后面有车，快开！"), !isAbove);
     comesFromAbove.insert(isAbove);
     play.run(4);
     EXPECT_EQ(play.over(), !isAbove);
