@@ -86,19 +86,22 @@ struct GamePrimaryT6L2 : CurtainGame {
   Ref<Node> map, car, ring, anniu;
   FIELDS(CurtainGame, pieces, park, map, car, ring, anniu)
 
+  static constexpr float hintPeriod = 11;  // seconds
+
   Route route;
+  float waitsSince = 0;  // on the clock of play time, for a hint
 
   GamePrimaryT6L2() : CurtainGame(8) {
     pace.title = 6.5;
     isGameStart = false;
-    tipMaxTime = 11;
-    tipsAgain = tipsRunOn = true;
+    tipsAgain = true;
   }
 
   Node& TileAt(size_t step) const { return map->nth(route[step].cell); }
 
   Routine OnStart(int round) override {
     isGameStart = true;
+    waitsSince = timerCount;
     route = routes[round - 1];
     std::vector<int> covers = Random::distinct(round, 0, int(route.size()) - 1);
     std::ranges::sort(covers);
@@ -182,10 +185,10 @@ struct GamePrimaryT6L2 : CurtainGame {
 
   Routine Mend(size_t step) {
     const Ref<Node> mask = TileAt(step).child("mask");
-    co_await Choose();
+    co_await ChoosePiece();
     while (chosen != right) {
       co_await TryInVain(mask->child("tried"));
-      co_await Choose();
+      co_await ChoosePiece();
     }
     ++currectCount;
     EndQuestion();
@@ -193,6 +196,12 @@ struct GamePrimaryT6L2 : CurtainGame {
     ShowMark(true);
     ring->setActive(false);
     mask->setActive(false);
+  }
+
+  // The time until a hint runs on while the car drives.
+  Routine ChoosePiece() {
+    tipMaxTime = hintPeriod - (timerCount - waitsSince);
+    return Choose();
   }
 
   Routine TryInVain(Ref<Node> tried) {
@@ -209,6 +218,8 @@ struct GamePrimaryT6L2 : CurtainGame {
   }
 
   void DoTipContent() override {
+    waitsSince = timerCount;
+    tipMaxTime = hintPeriod;
     LessonGame::DoTipContent();
     right->anim().play("daantixing");
     Say("T6L2TipAnswer");

@@ -29,4 +29,17 @@ TEST(T6L2, StopsRightBeforeEachGapWhereExactlyOnePieceFits) {
   }
 }
 
+TEST(T6L2, TheTimeUntilAHintRunsOnWhileTheCarDrives) {
+  constexpr double untilHint = 11, begins = 8, aMoment = 0.1;  // seconds
+  for (uint64_t seed = 1; seed <= 6; ++seed) {
+    GamePlayer play("T6L2", {.pkIndex = 1, .seed = seed});
+    Child child(play);
+    const double due = Time::now + begins + untilHint;
+    child.choices();
+    const double stands = Time::now;
+    ASSERT_TRUE(play.until(untilHint, [&] { return play.heard("T6L2TipAnswer"); }));
+    EXPECT_NEAR(Time::now, std::max(due, stands), aMoment) << seed;
+  }
+}
+
 }  // namespace app
