@@ -10,6 +10,7 @@ struct GamePrimaryT16L3 : RoundGame {
   static constexpr int None = -1;
   static constexpr float moveUpY = 137, moveX = 238, moveDownYStart = -120, moveDownSpacing = 36;
   static constexpr float besideTheTable = -530, offStage = -950;  // the raccoon
+  static constexpr double untilTimed = 4;                         // seconds: hearing the task is no play time
   static constexpr double moveUpTime = 0.4, moveTime = 0.2, moveDownTime = 0.4;
 
   Ref<Node> huanxiong, clickButton, levelPanel, yanshi;
@@ -35,6 +36,8 @@ struct GamePrimaryT16L3 : RoundGame {
     SetUp(levelPanel->nth(round - 1));
     SetChoices(*clickButton);
     Ask("点柱子，把彩圈都搬到小旗那里！", "PrimaryIntroduceT16L3_4");
+    isGameStart = false;
+    after(untilTimed, [this] { isGameStart = true; });
     while (columns.back().size() < rings.size()) {
       co_await Choose();
       RingOperation(std::stoi(chosen->name()));

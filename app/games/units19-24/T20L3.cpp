@@ -11,6 +11,7 @@ namespace app {
 struct GamePrimaryT20L3 : RoundGame {
   static constexpr int widthSize[] = {4, 5, 4};
   static constexpr double turnTime = 0.4;
+  static constexpr double untilTimed = 4;  // seconds: hearing the task is no play time
 
   std::vector<std::string> diamond;
   Ref<Node> level, kacao, particleEffect;
@@ -30,7 +31,9 @@ struct GamePrimaryT20L3 : RoundGame {
     kacao->showOnly(bar);
     cards = level->nth(round - 1).children();
     SetChoices({cards.begin(), cards.end()});
+    isGameStart = false;
     co_await ResetCard();
+    after(untilTimed, [this] { isGameStart = true; });
     for (size_t energyCount = 0; energyCount < cards.size() / 2; ++energyCount) {
       co_await FindPair();
       co_await CorrectAni(bar->child("slots").children()[energyCount]);
