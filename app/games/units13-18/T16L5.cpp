@@ -32,7 +32,7 @@ void shuffle(SlidingBoard& puzzle, int slides) {
 struct GamePrimaryT16L5 : SlidingPicture {
   GamePrimaryT16L5() {
     tipMaxTime = 15;
-    tipsAgain = true;
+    tipsAlways = tipsAgain = true;
     lastOutcome = 4;
   }
 
