@@ -55,18 +55,20 @@ struct GamePrimaryT17L1 : RoundGame {
     return tween(board, 1).yTo(sunk).then([board] { board->setActive(false); });
   }
 
-  // A frame visits each row of the second board, then each column.
+  // A frame visits each row of the second board, then each column, and the voice counts them.
   Routine prologue() {
-    constexpr double stay = 1.5;
+    constexpr double stay = 1.1;
     const Ref<Node> board = Board(2);
     const std::vector<Node*> lamps = board->child("lamps").children();
     isGameStart = false;
     Raise(board);
     Say("T17L1Prologue");
-    co_await at(1.5);
+    co_await Listen();
     for (const bool isRow : {true, false}) {
       for (size_t i = 0; i < 4; ++i) {
-        Show("第" + std::to_string(i + 1) + (isRow ? "排" : "盏"));
+        const std::string counted = "第" + std::to_string(i + 1) + (isRow ? "排" : "盏");
+        Show(counted);
+        Say(counted);
         co_await ShowLine(board, isRow, lamps[isRow ? 4 * i : i], stay);
       }
     }

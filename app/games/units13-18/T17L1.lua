@@ -3,6 +3,10 @@ local parts = include "adventure"
 local voices = { T17L1Prologue = "从上往下数{shu3}第几排，再从左往右数{shu3}第几盏！" }
 for row = 1, 5 do voices["Row" .. row] = "第" .. row .. "排" end
 for column = 1, 4 do voices["Col" .. column] = "第" .. column .. "盏灯，点亮它！" end
+for line = 1, 4 do
+  table.insert(voices, "第" .. line .. "排")
+  table.insert(voices, "第" .. line .. "盏")
+end
 
 local function bulb(a, b, halo)
   return picture(88, 88, (halo and circle(44, 44, 62, glow({ "#FFE766", .5, .9 }, { "#FFE766", 1, 0 })) or "")
