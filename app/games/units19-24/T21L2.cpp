@@ -20,6 +20,7 @@ struct GamePrimaryT21L2 : ActionGame {
   static constexpr float scrolled = 9 * 1280 + 3800;  // of the track, between the first and the last screen
   static constexpr float raceLength = scrolled + startX - finishX;
   static constexpr float driftSpeed = 288, catchDistance = 80, bornAt = 665, goneAt = -700;
+  static constexpr const char* beaten = "它们先到啦，你也跑到终点吧！";
   static constexpr const char* speedTips[] = {"kong", "jiansu", "jiasu"};
   static constexpr size_t ownLane = 1;
   static constexpr float bannerY = 110;  // clear of the child's runner
@@ -143,11 +144,16 @@ struct GamePrimaryT21L2 : ActionGame {
     speed = speed > runerOriginalSpeed ? speed * factor : runerOriginalSpeed;
   }
 
-  void UseEnergy() {
-    if (!IsControl()) return;
-    Ref<Node> caught;  // the last that has entered the ring
+  Ref<Node> InRing() const {  // the last that has entered it
+    Ref<Node> caught;
     for (Node* pickUp : energyObjParent->children())
       if (std::abs(pickUp->position.x - enerageControl->position.x) < catchDistance) caught = pickUp;
+    return caught;
+  }
+
+  void UseEnergy() {
+    if (!IsControl()) return;
+    const Ref<Node> caught = InRing();
     if (caught && !caught->active()) return;
     enerageControl->anim().play("press");
     if (!caught || caught->name().starts_with("kong")) return;
@@ -169,7 +175,10 @@ struct GamePrimaryT21L2 : ActionGame {
       if (pickUp->position.x < goneAt) pickUp->destroy();
     }
     if (steering->Fired()) UseEnergy();
+    const Ref<Node> caught = InRing();
+    node("Attack/now").setActive(caught && caught->active() && caught->name().starts_with("jiasu"));
     const bool isBeaten = runners.front().isEndPos() || runners.back().isEndPos();
+    if (isBeaten && asked != beaten) Ask(beaten);
     for (size_t lane = 0; lane < runners.size(); ++lane) MoveRunner(lane);
     ShowRace();
     if (runners[ownLane].isEndPos()) Decide(!isBeaten);

@@ -41,12 +41,13 @@ end
 local function effect(name, pic)
   return stage.flash { name, pic = pic, size = 84, x = 120, run = { Anim = { clips = { animation = { scale = { 0, 0, .2, 1 }, alpha = { 0, 1, 1.6, 1, 2, 0 } } } } } }
 end
+local pressed = picture(190, 136, rect(5, 5, 180, 126, 58, "#FFF0A8", edge("sun", 10)), { pad = 4 })  -- now is the moment
 local own = picture(44, 34, path("M4 4 H40 L22 30z", "#FFD91F", edge("ink", 4)), { pad = 3 })
 
 return lesson {
   theme = "fair", intro = "帮小动物跑第一！", friend = "pear", banners = true,
   voices = { PrimaryIntroduceT21L2_1 = "选一只小动物去赛跑！", PrimaryIntroduceT21L2_2 = "闪电进圈就按，别按蜗牛！",
-    T21L2321go = "三，二，一，开始！", T21L2PassLevel = "闯关成功！", T21L2FailLevel = "再试一次！" },
+    T21L2321go = "三，二，一，开始！", T21L2PassLevel = "闯关成功！", T21L2FailLevel = "再试一次！", "它们先到啦，你也跑到终点吧！" },
   sounds = { T21L2datujin = "EffectPop", T21L2datuchu = "EffectCardFly", T21L2laohu_Shizi = "EffectDrum",
     T21L2Ma_lu_lingyang = "EffectMove4", T21L2ClickRight = "EffectDiu", T21L2ClickWrong = "EffectDrop", T21L2Caidai = "EffectReward" },
   node { pic = lawn }, endless { "bgImages", pic = track, y = -16 },
@@ -67,7 +68,7 @@ return lesson {
     node { y = -294, node { "enerageControl", x = -200, size = 116, solid = true, halo { size = 116 },
       run = { Touch = {}, Anim = { clips = { press = { scale = { 0, 1.2, .1, 1.2, .11, 1 } } } } } } },
     steering { keys = { { "Attack", at = "bottom left", x = 130, y = 72, w = 170, h = 116, r = 50, color = "grape", icon = false,
-      node { pic = "high-voltage", size = 84, y = 4 } } } } },
+      node { "now", pic = pressed, off = true, anim = "pulse" }, node { pic = "high-voltage", size = 84, y = 4 } } } } },
   node { "engerObj", off = true, node { "kong", pic = picture(84, 84, circle(42, 42, 34, "none", edge("#8A80C4", 5) .. ' stroke-dasharray="12 10"'), { pad = 3 }) }, token("jiansu", "#BFE6A8", "snail"), token("jiasu", "grape", "high-voltage") },
   row { "frames", x = -110, y = -30, gap = 36, off = true, anim = "pop", each(3, function(i)
     return card { "frame" .. i, w = 240, h = 260, lip = ({ "sky", "sun", "leaf" })[i], art = "horse", size = 180 }
