@@ -41,7 +41,10 @@ struct GamePrimaryT3L5 : RoundGame {
   float top = 0;              // and their height
   int foodIndex = 0;          // foods since the last that was sure to be the right one
 
-  GamePrimaryT3L5() { pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2}; }
+  GamePrimaryT3L5() {
+    pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2};
+    presses = {"Button_2"};  // beside the plate
+  }
 
   void start() override {
     for (int i = 0; i < columns; ++i) {
@@ -57,12 +60,6 @@ struct GamePrimaryT3L5 : RoundGame {
     RoundGame::start();
   }
   void Introduce() override {}  // each round does
-
-  // To the next lane and back, which catches nothing.
-  void AimHand() override {
-    const int next = column + 1 < columns ? column + 1 : column - 1;
-    presses = {"Button_" + std::to_string(next + 1), "Button_" + std::to_string(column + 1)};
-  }
 
   void Move(int by) {
     showsHow = false;      // who has moved it knows how
@@ -156,6 +153,7 @@ struct GamePrimaryT3L5 : RoundGame {
     panzi->anim().play("wrong");
     Say("SoundError" + std::to_string(Random::between(1, 5)));
     Say("EffectError1");
+    Say("别的不要接，快躲开！");
     CountError();
   }
   void Finish() {

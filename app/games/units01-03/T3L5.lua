@@ -64,6 +64,7 @@ end
 return lesson {
   theme = "kitchen", friend = "strawberry",
   intro = "点一点，移动盘子！", remote = { ["点一点，移动盘子！"] = "按左右方向键，移动盘子！" }, ask = "左边亮着什么，就用盘子接什么！",
+  voices = { "别的不要接，快躲开！" },
   sounds = { T3L5HambegFall = "EffectDiu", T3L5DiskHitFood = "EffectHit", T3L5Move = "EffectDrag" },
   fields = { foods = each(kinds, function(name) return foods[name][1] end),
     heights = each(kinds, function(name) return foods[name][2] end),
