@@ -14,11 +14,32 @@ std::string Till::Written(int fen) {
 }
 
 void Till::Lay(Node& money) {
-  const Ref<Node> copy = money.child("picture").clone(node());
-  copy->setWorldPosition(money.worldPosition());
-  laid.push_back({copy, money, money.get<Money>().fen});
+  const Laid added = {CopyOf(money), money, money.get<Money>().fen};
+  const auto shown =
+      std::ranges::find_if(laid, [&](const Laid& one) { return one.fen == 0 && one.source == added.source; });
+  if (shown == laid.end()) {
+    laid.push_back(added);
+  } else {  // it takes the place of the one that showed
+    shown->copy->destroy();
+    *shown = added;
+  }
   Arrange();
-  SetSum(sum + laid.back().fen);
+  SetSum(sum + added.fen);
+}
+Ref<Node> Till::CopyOf(Node& money) {
+  Node& copy = money.child("picture").clone(node());
+  copy.setWorldPosition(money.worldPosition());
+  return copy;
+}
+
+void Till::Show(int due, const std::vector<Ref<Node>>& money) {
+  constexpr float faint = 0.35f;
+  while (const Ref<Node> next = Next(due, money, {})) {
+    due -= next->get<Money>().fen;
+    laid.push_back({CopyOf(*next), next, 0});
+    laid.back().copy->alpha = faint;
+  }
+  Arrange();
 }
 
 Ref<Node> Till::Next(int due, const std::vector<Ref<Node>>& money, Ref<Node> pays) const {
@@ -68,7 +89,7 @@ void Till::Clear() {
 }
 
 void Till::Collect(Node& into) {
-  for (const Laid& one : laid) SendAway(one.copy, into);
+  for (const Laid& one : laid) SendAway(one.copy, one.fen > 0 ? into : *one.source);
   laid.clear();
 }
 

@@ -24,6 +24,7 @@ class Till : public Mechanic {
   static std::string Written(int fen);  // "12.50"
   int fen() const { return sum; }
   void Lay(Node& money);
+  void Show(int due, const std::vector<Ref<Node>>& money);  // faintly on the empty tray, what makes up that sum
   // What comes next on the way to that sum, for a hint: the largest of the money that still fits, then `pays`. Absent:
   // there is too much on the tray.
   Ref<Node> Next(int due, const std::vector<Ref<Node>>& money, Ref<Node> pays) const;
@@ -34,8 +35,9 @@ class Till : public Mechanic {
  private:
   struct Laid {
     Ref<Node> copy, source;
-    int fen;
+    int fen;  // 0: it only shows
   };
+  Ref<Node> CopyOf(Node& money);
   void Arrange();
   void SendAway(Ref<Node> copy, const Node& to);
   void SetSum(int fen);

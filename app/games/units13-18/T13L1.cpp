@@ -135,7 +135,7 @@ struct GamePrimaryT13L1 : GuidedGame {
   Routine AwaitAnswer() override {
     secondVoice->Follow(asked, "T13L1Pay");
     for (co_await TakeKey(); chosen != okbutton; co_await TakeKey()) {
-      if (chosen == clearButton) till->Clear();
+      if (chosen == clearButton) EmptyTray();
       else Give(*chosen);
       ShowGiven();
     }
@@ -153,6 +153,10 @@ struct GamePrimaryT13L1 : GuidedGame {
     return Choose();
   }
 
+  void EmptyTray() {
+    till->Clear();
+    if (HasForgotten()) till->Show(change(), controls);
+  }
   void ShowGiven() { setText(*shizhao, Written(till->fen())); }  // 7.5, where the till itself writes 7.50
 
   void Give(Node& money) {
@@ -182,7 +186,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     behave(customer(), "huidacuowu");
     co_await seconds(pace.again - 0.1);  // the tray is empty before the child may give anew
     behave(customer(), "daiji");
-    till->Clear();
+    EmptyTray();
     ShowGiven();
   }
 

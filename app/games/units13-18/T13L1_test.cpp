@@ -42,4 +42,18 @@ TEST(T13L1, AddsUpWhatTheCustomerOrTheTrayGetsUntilItIsCleared) {
   EXPECT_EQ(Input::focus->name(), "okbutton");
 }
 
+TEST(T13L1, AfterTwoMissesWhatIsDueLiesFaintlyOnTheTrayUntilItIsLaid) {
+  GamePlayer play("T13L1");
+  Child child(play);
+  for (int misses = 0; misses < 2; ++misses) child.answer(false);
+  child.choices();
+  const std::vector<Node*>& tray = child.node("till").children();
+  const auto isFaint = [](const Node* money) { return money->alpha < 1; };
+  EXPECT_FALSE(tray.empty());
+  EXPECT_TRUE(std::ranges::all_of(tray, isFaint));
+  EXPECT_EQ(amount(child.node("shizhao")), 0);
+  while (amount(child.node("shizhao")) < amount(child.node("zhaoling"))) child.answer(true);
+  EXPECT_TRUE(std::ranges::none_of(tray, isFaint));
+}
+
 }  // namespace app
