@@ -26,6 +26,12 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
 
   GamePrimaryT10L4() { rules.afterSelection = 35; }
 
+  // Under the title, for the first animal peeks out as soon as that has gone.
+  void start() override {
+    PictureChoiceGame::start();
+    Say(introduction());
+  }
+
   Node& Part(const char* name) const { return SceneOf(*myScenes).child(name); }
   Node& Wanted(const char* among) const { return Part(among).child(right->name()); }
 

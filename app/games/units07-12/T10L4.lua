@@ -35,7 +35,7 @@ local glade = picture(1600, 720, rect(0, 0, 1600, 720, 0, down("#A8E0FF", "#F3FB
 
 local remember = "记住谁藏在哪里！"
 local scene = lesson {
-  theme = "forest", intro = "动物捉迷藏，看谁在哪里！", ask = remember, friend = "plum",
+  theme = "forest", intro = remember, friend = "plum",
   voices = { T10L4RemberAnimalPos = remember, T10L4WhichAnimalHere = "亮圈里藏的是谁？",
     T10L4Fox = "是狐狸！", T10L4Monkey = "是猴子！", T10L4Rabbit = "是兔子！", T10L4Xiong = "是小熊！",
     T10L4Tigger = "是老虎！", T10L4YingWu = "是鹦鹉！", T10L4BigDeer = "是长{chang2}颈鹿！", T10L4ChiWei = "是刺猬！",
