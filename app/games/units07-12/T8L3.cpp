@@ -123,20 +123,22 @@ struct GamePrimaryT8L3 : StageChoiceGame {
 
   Routine OnChoiceGame(Ref<Node> grill) override {
     ShowChosen(grill);
+    const double counting = countStep * double(sides[0].targets.size() + sides[1].targets.size() + 1);
     if (grill != right) {
+      constexpr double comfort = 1.5;
       Hush(asked);
       React(loser(), false);
-      co_return OnAnswerError();
+      pace.again = comfort + counting;
+      OnAnswerError();
+      co_await at(comfort);
+      if (!IsPk()) CountBoth();
+      co_return;
     }
-    const double secondCount = countStep * double(sides[0].targets.size() + 1);
-    pace.mark = secondCount + countStep * double(sides[1].targets.size());
+    pace.mark = counting;
     pace.fadeOut = pace.mark + 2.5;
     pace.next = pace.mark + 3.5;
     OnAnswerCorrect();
-    co_await at(0.1);
-    CountAloud(sides[0].targets);
-    co_await at(secondCount);
-    CountAloud(sides[1].targets);
+    CountBoth();
     co_await at(pace.mark);
     React(winner(), true);
   }
@@ -150,6 +152,14 @@ struct GamePrimaryT8L3 : StageChoiceGame {
     }
   }
 
+  Routine CountBoth() {
+    for (const Side& side : sides)
+      for (const Ref<Node>& piece : side.targets) piece->child("number").setActive(false);
+    co_await at(0.1);
+    CountAloud(sides[0].targets);
+    co_await at(countStep * double(sides[0].targets.size() + 1));
+    CountAloud(sides[1].targets);
+  }
   Routine CountAloud(Nodes pieces) {
     for (size_t counted = 0; counted < pieces.size(); ++counted) {
       co_await at(countStep * double(counted));
