@@ -160,6 +160,7 @@ class CrocodileGame : public RoundGame {
   }
 
   void DoTipContent() override {
+    if (tipsAlways) RoundGame::DoTipContent();
     Say("T24L2DaanTishi");
     right->child("shuzi").anim().play("hint", Loop);
   }
@@ -191,7 +192,9 @@ class CrocodileGame : public RoundGame {
     }
     if (!canChoice) return;
     marched += Time::delta;
+    const float before = right->position.x;
     March();
+    Finger->position.x += right->position.x - before;  // it stays on the one at which it points
   }
 
   void March() {
