@@ -73,9 +73,14 @@ void HelpingHand::Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>
     steps.push_back({steps.back().place, false});
     if (time == 0) steps.push_back({steps.front().place, false});
   }
-  for (const Ref<Node>& key : keys) {
-    if (!key->running()) continue;
-    const HandPose pose = handOn(*key, stage);
+  for (size_t i = 0; i < keys.size(); ++i) {
+    if (!keys[i]->running()) continue;
+    const HandPose pose = handOn(*keys[i], stage);
+    if (i > 0 && keys[i] == keys[i - 1]) {
+      steps.back().isDown = true;  // it stays there
+      steps.push_back({pose.place, false, pose.angle});
+      continue;
+    }
     for (const bool isDown : {false, true, false}) steps.push_back({pose.place, isDown, pose.angle});
   }
   if (steps.empty()) return;
@@ -92,6 +97,8 @@ Routine HelpingHand::Follow(std::vector<Step> steps) {
     if (distanceBetween(node().worldPosition(), step.place) > 0.01f) {
       moving = tween(node(), aWay).worldTo(step.place).ease(Ease::InOutSine);
       co_await moving;
+    } else if (isDown && step.isDown) {
+      co_await seconds(aWay);
     }
     if (std::exchange(isDown, step.isDown) == isDown) continue;
     if (isDown) co_await seconds(rest);

@@ -9,7 +9,8 @@ using namespace eng;
 class HelpingHand : public Component {
  public:
   void Press(std::vector<Ref<Node>> choices, Ref<Node> stage);  // between two; stays away if all is full
-  // Draws twice along a way, which is given as the scene's nodes stand, and then presses each of the keys.
+  // Draws twice along a way, which is given as the scene's nodes stand, and then presses each of the keys. One that is
+  // named again it holds for longer.
   void Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>& keys, const Node& stage);
   void PointAt(Ref<Node> answer, const Node& stage);  // until it rests
   void Rest();
