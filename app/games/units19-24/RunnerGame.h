@@ -45,7 +45,7 @@ class RunnerGame : public ActionGame {
     resultType = ChuangGuan;
     introduces = false;
     ConstReplayQuestionTime = 0;
-    presses = {"Up", "Down"};
+    presses = {"Up", "Down", "Down", "Down"};  // to duck is to hold it
   }
 
  private:
@@ -79,7 +79,7 @@ class RunnerGame : public ActionGame {
     duckedFor = duckTime;
     isHongqi = false;
     ShowProgress();
-    Show("石头来了跳起来，蜂窝来了蹲下来！");
+    Show("跳过石头，按住躲蜂窝，拿三把钥匙！");
     UI->Reset();
     pad->SetActive(false);
     Go321->setActive(false);

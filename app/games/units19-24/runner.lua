@@ -45,16 +45,16 @@ local function key_place(i, t)
   t.x, t.size = (i - 2) * 54, 48
   return node(t)
 end
-local words = "跳过石头，躲开蜂窝，拿三把钥匙！"
+local words = "跳过石头，按住躲蜂窝，拿三把钥匙！"
 
 return function(t)
   local jump = t.jump or 1.8  -- seconds
   return lesson {
     theme = "meadow", title = t.title, art = t.art, banners = true, friend = "strawberry", intro = words,
-    voices = { T20L1321go = "三，二，一，开始！", PrimaryAskT20L1 = "石头来了跳起来，蜂窝来了蹲下来！", "还差钥匙哦！" },
+    voices = { T20L1321go = "三，二，一，开始！", "还差钥匙哦！" },
     sounds = { T20L1Jump = "EffectJump", T20L1Down = "EffectDrop", T20L1Shuaidao = "EffectHit", T20L1GetKey = "EffectAwardCoin",
       T20L1Success = "EffectFinishLevel", T20L1Lose = "EffectPKLose", T20L1SwitchScene = "EffectWhoosh" },
-    fields = { jumpTime = jump, asked = "PrimaryAskT20L1", pad = ref "MobileInputView", progress = ref "way/filled" },
+    fields = { jumpTime = jump, pad = ref "MobileInputView", progress = ref "way/filled" },
     node { "Backgrounds", land("land1", "#8FD8FF", "#C4EEA0", "#7FD068", "#D9A66B", "deciduous-tree"),
       land("land2", "#FFD0A0", "#FBE0A8", "#F0C070", "#D9955A", "cactus"),
       land("land3", "#7FA6F5", "#EEF4FF", "#FFFFFF", "#A9B8E6", "evergreen-tree") },
