@@ -9,9 +9,9 @@ static bool isInRing(Child& child, const char* kind) {
   });
 }
 
-PLAYER(T21L2, .longest = 900) {
+PLAYER(T21L2, .stumbles = true, .longest = 900) {
   if (!child.open().empty()) return child.pickAny([](Node&) { return true; });
-  if (child.see("Attack") && child.rightly() && isInRing(child, "jiasu")) child.steer(Key::Enter);
+  if (child.see("now") && child.rightly()) child.steer(Key::Enter);  // the key is lit
 }
 
 TEST(T21L2, TheOthersRunAtTheirOwnSpeedWhateverTheChildDoes) {
