@@ -32,7 +32,8 @@ void shuffle(SlidingBoard& puzzle, int slides) {
 struct GamePrimaryT16L5 : SlidingPicture {
   GamePrimaryT16L5() {
     tipMaxTime = 15;
-    tipsAlways = tipsAgain = true;
+    tipsAgain = true;
+    tipsAlways = !IsPk();  // there they are paid for
     lastOutcome = 4;
   }
 
