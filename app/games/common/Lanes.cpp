@@ -25,10 +25,13 @@ void Lanes::Move(int by) {
   moved();
 }
 
-int Lanes::WayTo(Vec worldPlace) const {  // the lane that lies nearest to it
+int Lanes::LaneAt(float place) const {
+  const auto distance = [place](float lane) { return std::abs(lane - place); };
+  return int(std::ranges::min_element(places, {}, distance) - places.begin());
+}
+int Lanes::WayTo(Vec worldPlace) const {
   const Vec there = node().parent()->frame().in(worldPlace);
-  const auto distance = [at = sideBySide ? there.x : there.y](float lane) { return std::abs(lane - at); };
-  return int(std::ranges::min_element(places, {}, distance) - places.begin()) - now;
+  return LaneAt(sideBySide ? there.x : there.y) - now;
 }
 
 void Lanes::update() {

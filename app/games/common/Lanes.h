@@ -19,6 +19,7 @@ class Lanes : public Mechanic {
 
   Handler<> moved;                  // a change has begun
   int lane() const { return now; }  // from 0; during a change, the new one
+  int LaneAt(float place) const;    // that lies nearest to it
   void Put(int lane);               // at once
   void Move(int by);                // not beyond the outer lanes
   void Halt() { change.stop(); }    // where it is

@@ -17,8 +17,8 @@ class SatelliteGame : public ActionGame {
   Ref<Lanes> feichuan;
   Ref<EndlessScroll> bg;
   Ref<Countdown> clock;
-  Ref<Node> weixingTemplates, satellites, huidaCuowu_texiao;
-  FIELDS(ActionGame, feichuan, bg, clock, weixingTemplates, satellites, huidaCuowu_texiao)
+  Ref<Node> weixingTemplates, satellites, lights, huidaCuowu_texiao;
+  FIELDS(ActionGame, feichuan, bg, clock, weixingTemplates, satellites, lights, huidaCuowu_texiao)
 
  protected:
   struct Flight {
@@ -43,6 +43,8 @@ class SatelliteGame : public ActionGame {
   Flight flight = {};
   double addTimeValue = 0;  // the speed has grown by this part, and the waits have shrunk by so many seconds
   double untilWave = 0;
+  int litLane = 1;  // of the latest wave
+  bool hasCrashed = false;
 
   Node& rocket() const { return feichuan->node(); }
   float speed() const { return flight.moveSpeed * float(1 + addTimeValue); }
@@ -64,7 +66,11 @@ class SatelliteGame : public ActionGame {
     co_await tween(rocket(), 1).xTo(fliesAt);
   }
 
-  void ClearSky() { satellites->destroyChildren(); }
+  void ClearSky() {
+    satellites->destroyChildren();
+    lights->destroyChildren();
+    litLane = 1;
+  }
 
   void GameUpdate() override {
     const double speedUp = 0.013 * (currentRound <= 2 ? 2 : 2.5);  // a second
@@ -75,6 +81,29 @@ class SatelliteGame : public ActionGame {
     untilWave -= Time::delta;
     if (untilWave < 0 && clock->left() >= clearSky) SpwanWeixing();
     for (Node* satellite : satellites->children()) Fly(*satellite, way);
+    FlyLights(way);
+  }
+
+  // One travels with each wave, in a lane that it leaves free. After a crash the hand swipes towards the first that
+  // lies in another lane than the rocket.
+  void FlyLights(float way) {
+    for (Node* light : lights->children()) {
+      light->position.x -= way;
+      if (light->position.x < goneAt) light->destroy();
+    }
+    if (hasCrashed && NextLight() != feichuan->lane()) {
+      hasCrashed = false;
+      BeginShowing();
+    }
+  }
+  int NextLight() const {
+    for (const Node* light : lights->children())
+      if (light->position.x > fliesAt) return feichuan->LaneAt(light->position.y);
+    return feichuan->lane();
+  }
+  void AimHand() override {
+    const int now = feichuan->lane(), next = NextLight();
+    if (next != now) stroke = {{-300, feichuan->places[size_t(now)]}, {-300, feichuan->places[size_t(next)]}};
   }
 
   // ---- satellites ----
@@ -85,6 +114,12 @@ class SatelliteGame : public ActionGame {
     const std::vector<int> lanes = Random::distinct(Random::between(1, 2), 0, 2);
     SpwanWeixingContent(lanes[0], 0);
     if (lanes.size() > 1) SpwanWeixingContent(lanes[1], Random::real(-1, 1.1));
+    int free = -1;
+    for (const int lane : {0, 1, 2})
+      if (!std::ranges::count(lanes, lane) && (free < 0 || std::abs(lane - litLane) < std::abs(free - litLane)))
+        free = lane;
+    litLane = free;
+    node("light").clone(lights).position = {comeFrom, feichuan->places[size_t(free)]};
   }
   void SpwanWeixingContent(int lane, double jitter) {
     std::vector<Node*> kinds = weixingTemplates->children();
@@ -122,6 +157,7 @@ class SatelliteGame : public ActionGame {
   }
 
   Routine Crash() {
+    hasCrashed = true;
     rocket().anim().reset();
     rocket().child("flame").setActive(false);
     tween(rocket(), 1).shake({10, 10}, 10);

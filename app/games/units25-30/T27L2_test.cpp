@@ -36,4 +36,18 @@ TEST(T27L2, PlaysALostFlightAgainFromItsBeginning) {
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
+TEST(T27L2, AGateFliesInWhereAWaveLeavesRoom) {
+  GamePlayer play("T27L2", {.pkIndex = 3});
+  size_t gates = 0;
+  play.until(12, [&] {
+    for (const Node* gate : play.game->node("lights").children())
+      for (const Node* satellite : play.game->node("satellites").children())
+        EXPECT_FALSE(satellite->position.y == gate->position.y &&
+                     std::abs(satellite->position.x - gate->position.x) < 200);
+    gates = std::max(gates, play.game->node("lights").children().size());
+    return play.over();
+  });
+  EXPECT_GE(gates, 2u);
+}
+
 }  // namespace app

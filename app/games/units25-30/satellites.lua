@@ -29,6 +29,10 @@ local function satellite(c)
     node { "spine", pic = planets.burst, size = 170, off = true, anim = "pop" } }
 end
 
+-- Where a wave leaves room: a golden gate that flies in with it
+local gate = picture(250, 160, rect(4, 4, 242, 152, 60, "#FFE766", 'fill-opacity=".3" ' .. edge("#FFE766", 8))
+  .. times(3, function(i) return stroke(("M%d 50 l30 30 l-30 30"):format(205 - i * 50), "#FFFFFF", 13) end), { pad = 6 })
+
 return function(t)
   local code = game_code()
   return lesson {
@@ -39,6 +43,7 @@ return function(t)
     sounds = { [code .. "HuojianFei"] = "EffectWhoosh", [code .. "HuojianZuoyouYi"] = "EffectCardFly",
       [code .. "Guoguan"] = "EffectFinishLevel" },
     planets.roads(lanes), endless { "bg", pic = sky }, steering { swipe = true },
+    node { "gate", off = true, node { "light", pic = gate } }, node { "lights" },
     node { "weixingTemplates", off = true, each({ "sun", "pink", "leaf" }, satellite) },
     node { "satellites" },
     node { "feichuan", x = -900, y = lanes[2], run = { Lanes = { places = lanes }, Body = { extent = { 140, 60 } }, Anim = {} },
