@@ -22,10 +22,10 @@ class SaucerLanesGame : public StepGame {
   Ref<EndlessScroll> bg;
   Ref<HealthCells> aixingRoot;
   Ref<ScreenWipe> front;
-  Ref<Node> fireHole, enemies, enemyRoot, bulletRoot, enemyBullets, jiguangPreset, enemyBullet;
+  Ref<Node> lights, fireHole, enemies, enemyRoot, bulletRoot, enemyBullets, jiguangPreset, enemyBullet;
   Ref<Node> enemyBulletEffect, dijiBaozhaTexiao;
-  FIELDS(StepGame, feichuan, steering, bg, aixingRoot, front, fireHole, enemies, enemyRoot, bulletRoot, enemyBullets,
-         jiguangPreset, enemyBullet, enemyBulletEffect, dijiBaozhaTexiao)
+  FIELDS(StepGame, feichuan, steering, bg, aixingRoot, front, lights, fireHole, enemies, enemyRoot, bulletRoot,
+         enemyBullets, jiguangPreset, enemyBullet, enemyBulletEffect, dijiBaozhaTexiao)
 
   void destroyed() override {
     Tween::globalSpeed = 1;
@@ -176,6 +176,38 @@ class SaucerLanesGame : public StepGame {
       NewDiji();
     }
     LetEnemiesFire();
+    LightUp(LaneToClear());
+  }
+
+  void LightUp(int lane) {
+    constexpr double fading = 0.15;  // seconds
+    const float step = float(Time::delta / fading);
+    int number = 0;
+    for (Node* light : lights->children())
+      light->alpha = std::clamp(light->alpha + (number++ == lane ? step : -step), 0.f, 1.f);
+  }
+  // Where to fly: clear of the bullets that are near, and soon before a saucer that no shot is on its way to.
+  int LaneToClear() const {
+    constexpr float passed = -80, near = 400, aLane = 300;  // a change of lanes costs as much as so long a way
+    const int now = feichuan->lane();
+    std::array<int, 3> shots = {};
+    std::array<bool, 3> isUnderFire = {};
+    for (const Node* laser : bulletRoot->children()) ++shots[size_t(feichuan->LaneAt(laser->position.y))];
+    for (const Node* bullet : enemyBullets->children()) {
+      const float ahead = bullet->position.x - ship().position.x;
+      isUnderFire[size_t(feichuan->LaneAt(bullet->position.y))] |= ahead > passed && ahead < near;
+    }
+    float nearest = HUGE_VALF;
+    int best = -1;
+    for (const Enemy& enemy : tempEnemies) {
+      const int lane = 2 - enemy.lane;
+      const float way = enemy.craft->position.x + aLane * float(std::abs(lane - now));
+      if (shots[size_t(lane)]-- > 0 || isUnderFire[size_t(lane)] || way >= nearest) continue;
+      nearest = way;
+      best = lane;
+    }
+    if (best >= 0 || !isUnderFire[size_t(now)]) return best;
+    return int(std::ranges::find(isUnderFire, false) - isUnderFire.begin());
   }
 
   void SpeedUp() {

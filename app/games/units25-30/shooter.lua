@@ -6,6 +6,7 @@ local lanes = { -240, -50, 140 }  -- below the question line
 local passing = picture(1280, 720, fleet.specks .. planets.clouds(lanes) .. times(3, function(i)
   return times(3, function(k) return stroke(("M%g %g l24 30 l-24 30"):format(i * 350 - 190 + k * 36, 330 - lanes[i]), "#FFFFFF", 10, ('opacity="%g"'):format(.07 * k)) end)
 end) .. planets.belts(lanes))
+local light = picture(1600, 176, rect(0, 0, 1600, 176, 0, down({ "#FFE766", 0, .8 }, { "#FFE766", .3, .15 }, { "#FFE766", .7, .15 }, { "#FFE766", 1, .8 })))
 local function limping(by) return { loop = true, seconds = 1 / by, turn = 2 * by, parts = { smoke = { alpha = { 0, by / 2 } } } } end
 
 return function(t)
@@ -20,7 +21,7 @@ return function(t)
     remote = { [intro] = "按上下键躲子弹，按确定键开火！", ["上下划，对准飞碟！"] = "按上下键，对准飞碟！", ["按星星，打飞碟！"] = "按确定键，打飞碟！" },
     voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L3 = intro, "上下划，对准飞碟！", "按星星，打飞碟！" }),
     sounds = fleet.sounds("T29L3", { Jiguang = "Diu", FeichuanChuxian = "Whoosh", FeichuanZuoyouYidong = "CardFly", FeichuanBaozha = "Crash" }),
-    planets.roads(lanes), endless { "bg", pic = passing },
+    planets.roads(lanes), endless { "bg", pic = passing }, node { "lights", each(lanes, function(y) return node { y = y, alpha = 0, pic = light } end) },
     node { "enemies", off = true, each({ "coral", "teal", "grape" }, function(c)
       return node { "saucer", pic = fleet.saucer(c, 126), run = fleet.moves({ baozha = fleet.vanish }, { Body = { extent = { 100, 74 } } }) }
     end) },
