@@ -31,6 +31,7 @@ class GamePrimaryT29L4 : public StepGame {
   static constexpr Cell outside = {-1, 0};
 
   Board board = {};
+  std::vector<Cell> safeWay;
   std::map<Cell, Ref<Node>> booms;
   Cell shipCell, lastMoveDir;
   bool has = false;  // the scanner has sounded in this round
@@ -40,6 +41,9 @@ class GamePrimaryT29L4 : public StepGame {
 
   Routine PlayLayer(int round) override {
     if (currectCount + errorCount == 0) isGameStart = false;
+    // Who has flown onto a mine is led past the next ones, also where hints are off.
+    tipsAlways = !isPass && errorCount > 0;
+    tipMaxTime = tipsAlways ? 2 : HUGE_VAL;
     board = boards[round - 1];
     for (int other = 1; other <= roundCount; ++other)
       node("ti" + std::to_string(other) + "Spine").setActive(other == round);
@@ -59,7 +63,11 @@ class GamePrimaryT29L4 : public StepGame {
     std::set<Cell> boomCells;
     for (const Maze::Cell& cell : solvePath)
       for (const Maze::Cell& beside : maze.GetNeighbor(cell)) boomCells.insert({beside.x, beside.y});
-    for (const Maze::Cell& cell : solvePath) boomCells.erase({cell.x, cell.y});
+    safeWay = {outside};
+    for (const Maze::Cell& cell : solvePath) {
+      safeWay.push_back({cell.x, cell.y});
+      boomCells.erase(safeWay.back());
+    }
     booms.clear();
     for (const Cell cell : boomCells) {
       booms[cell] = boomPreset->clone(mines);
@@ -102,6 +110,16 @@ class GamePrimaryT29L4 : public StepGame {
   void AimHand() override {
     presses.clear();
     if (shipCell == outside) presses = {"Right"};  // in the field it might press towards a mine
+  }
+
+  // The key that leads past the mines or, with a remote, the next cell.
+  void DoTipContent() override {
+    const auto here = std::ranges::find(safeWay, shipCell);
+    const Cell next = here[1], way = next - here[0];
+    const Node& cells = node("ti" + std::to_string(currentRound) + "Spine/cells");
+    if (ByRemote()) right = cells.children()[size_t(board.grid.IndexOf(next))];
+    else right = node(way.row == 0 ? way.column > 0 ? "Right" : "Left" : way.row > 0 ? "Down" : "Up");
+    StepGame::DoTipContent();
   }
 
   void GameUpdate() override {

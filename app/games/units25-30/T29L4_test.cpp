@@ -1,6 +1,7 @@
 #include <deque>
 
 #include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 namespace {
@@ -67,6 +68,16 @@ TEST(T29L4, ShowsEveryMineBeforeTheShipMayEnterAndOnlyToTheRight) {
   play.press(Key::Right);  // while the ship is still on its way
   play.run(1.2);
   EXPECT_FLOAT_EQ(play.game->node("feichuan").position.x, -213 + 2 * 143.8f);
+}
+
+TEST(T29L4, WhoHasHitAMineIsLedPastTheNextOnes) {
+  GamePlayer play("T29L4");
+  Child child(play);
+  while (play.game->errorCount == 0) child.answer(false);
+  Copycat copycat(play);
+  while (play.game->currectCount == 0 && copycat.waitForHand(30)) copycat.doAsItPoints();
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(play.game->errorCount, 1);
 }
 
 }  // namespace app
