@@ -69,7 +69,8 @@ class MeteorGame : public StickShipGame {
     co_await seconds(1);
     roundArea->setActive(true);
     isGameStart = true;
-    after(1, [this] { AddMeteor({-749, 429}, {1, -1}, shower.splitCount, shower.scaleData); });
+    // From here it comes down in front of a ship that has not moved yet, and bounces over it.
+    after(1, [this] { AddMeteor({-480, top}, {1, -1}, shower.splitCount, shower.scaleData); });
   }
 
   // ---- the ship ----
