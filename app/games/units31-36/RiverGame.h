@@ -44,6 +44,7 @@ class RiverGame : public ActionGame {
     resultType = ChuangGuan;
     countsFeedback = false;
     stroke = {{-360, -60}, {-360, 80}};
+    presses = {"Attack"};
   }
 
  private:
@@ -76,6 +77,7 @@ class RiverGame : public ActionGame {
     BloodEnter();
     InitXiaoXing();
     InitEnemy();
+    OpenCtrl();  // the hand presses a bright star
     co_await Ready();
     EnemyAttack();
     CreteProp();
