@@ -9,7 +9,7 @@ namespace app {
 
 class Countdown : public Mechanic {
  public:
-  bool minutes = true;  // "01:30"; otherwise "90"
+  bool minutes = true;  // "01:30", whole seconds that are left; otherwise "90", and "1" in the last one
   FIELDS(Mechanic, minutes)
 
   void Start(double seconds, Handler<> over);
