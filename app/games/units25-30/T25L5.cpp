@@ -100,6 +100,7 @@ struct GamePrimaryT25L5 : StepGame {
     }
     const int correctID = Random::between(0, cardCount - 1);
     right = cards[size_t(correctID)];
+    Input::focus = {};  // the first card gets it anew
     SetChoices(cards);
     Ask("听一听，是哪个字？", clips.at(pool[size_t(correctID)]));
     co_await tween(timu, 1).yTo(boardShown);
