@@ -6,6 +6,7 @@
 namespace app {
 
 struct GamePrimaryT26L2 : StepGame {
+  static constexpr double untilBattleIsLost = 3;  // seconds
   static constexpr const char* orders[3][3] = {{"AB", "BA", "BA"}, {"ABC", "BCA", "CAB"}, {"BACD", "CDAB", "ABCD"}};
 
   Ref<Node> board;
@@ -18,7 +19,9 @@ struct GamePrimaryT26L2 : StepGame {
       co_await SetUp(round);
       co_await SwitchOn();
       if (isPass) break;
-      Miss();
+      CountWrong();
+      Verdict(false);
+      SettleBattle(false, untilBattleIsLost);
       co_await ShowWhatWasRight();
       if (IsPk()) co_return;
       DoGameFadeOut();
