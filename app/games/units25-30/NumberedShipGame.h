@@ -231,7 +231,7 @@ class NumberedShipGame : public StepGame {
   }
 
   Routine OnAnswerError() {
-    isGameStart = false;
+    after(1.5, [this] { isGameStart = false; });  // so long its time goes on
     CountWrong();
     SoundMgr::Instance()->PlayEffectError();
     feichuan->anim().play("huidacuowu");
