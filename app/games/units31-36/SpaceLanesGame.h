@@ -81,6 +81,7 @@ class SpaceLanesGame : public ActionGame {
   void SetLevelData(const Flight& row) { flight = row; }
 
   SpaceLanesGame() {
+    isGameStart = true;  // its time counts from the title on
     introduces = false;
     lastOutcome = 6;
     stroke = {{-130, -60}, {130, -60}};
