@@ -5,6 +5,7 @@ namespace app {
 
 struct GamePrimaryT403L5 : MinerGame {
   void start() override {
+    if (IsPk()) subjectIndex = GetSubjectIndex(10);
     MinerGame::start();
     mine->scored = [this] {
       if (mine->HasReachedTarget()) Decide(true);

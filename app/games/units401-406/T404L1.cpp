@@ -4,6 +4,10 @@
 namespace app {
 
 struct GamePrimaryT404L1 : CageGame {
+  void start() override {
+    if (IsPk()) subjectIndex = GetSubjectIndex(10);
+    CageGame::start();
+  }
   ChangeMoveData ShuffleOf(int index) const override {
     if (index < 3) return firstShuffles[index];
     const float slack = std::pow(0.8f, float(index - 2));
