@@ -234,7 +234,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
   }
   void CreateAttackSkill() {
     for (const Cell cell : grid.Cells()) {
-      if (CellOf(*map, cell).active()) continue;  // where the wall is still open
+      if (imageOf(CellOf(*map, cell)).empty()) continue;  // the remote has put a block here
       Node& skill = huli_skill_baodian->clone(bursts);
       skill.position = grid.PlaceOf(cell);
       skill.setActive(true);
