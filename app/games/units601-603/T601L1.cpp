@@ -75,7 +75,8 @@ class GamePrimaryT601L1 : public IndieGame {
   void SendScoreInner(bool gameOver, bool isSuccess, bool isRanked) {
     constexpr int goodFromLevel = 6;
     const IndieScoreInfo::Shared record = NewRecord(gameOver, true);
-    record->score = record->totalScore = mine->Score();
+    record->score = score;  // what the record before was worth
+    record->totalScore = mine->Score();
     record->level = GetLevel();
     record->passLevel = gameIndex + isSuccess;
     record->resultLevel = GetLevel() >= goodFromLevel;

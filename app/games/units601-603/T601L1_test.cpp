@@ -26,7 +26,7 @@ TEST(T601L1, ItsClockWaitsForNobody) {
   EXPECT_EQ(Child::text(play.game->node("shijian/Text")), "33") << "3 s show the target";
 }
 
-TEST(T601L1, EachRecordCarriesItsOwnScoreAndOnlyTheLastIsRanked) {
+TEST(T601L1, EachRecordCarriesTheRunsPointsAndOnlyTheLastIsRanked) {
   IndiePlay play("T601L1");
   play.playFor(60, true, [&] { return bool(play.see("reached")); });
   play.playLevel(false);
@@ -36,8 +36,10 @@ TEST(T601L1, EachRecordCarriesItsOwnScoreAndOnlyTheLastIsRanked) {
             std::tuple(1, 1, false, false));
   EXPECT_EQ(std::tuple(failed.level, failed.passLevel, failed.showReport, failed.onRankList),
             std::tuple(2, 1, true, true));
-  EXPECT_GE(passed.score, 1500);
-  EXPECT_EQ(failed.totalScore, passed.score);
+  EXPECT_GE(passed.totalScore, 1500);
+  EXPECT_EQ(failed.totalScore, passed.totalScore);
+  EXPECT_EQ(passed.score, 0);
+  EXPECT_GT(failed.score, 0);  // what the first was worth
 }
 
 TEST(T601L1, AHostMayEndALevelAsIfItWasPlayed) {
