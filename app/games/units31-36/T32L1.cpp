@@ -135,6 +135,7 @@ struct GamePrimaryT32L1 : LessonGame {
   GamePrimaryT32L1() {
     resultType = ChuangGuan;
     countsFeedback = false;
+    tipMaxTime = 1e9;  // never: Tips() helps in a battle, too, and marches along
   }
 
   Routine Play() override {
@@ -234,6 +235,7 @@ struct GamePrimaryT32L1 : LessonGame {
   Routine Tips() {
     if (!isTips()) co_return;
     SoundMgr::Instance()->PlaySoundTips();
+    if (IsPk()) PkQuestionMgr::Instance()->hasHelped = true;
     T32L1Level::NumberOf(*right).color = "#1F5FE0";
     curLevel->quesParent->child("answer").get<Text>().color = "#E02F45";
     while (true) {
