@@ -91,6 +91,7 @@ class CannonGame : public ZupGameBasePanel {
   }
   void ClearSky() {
     createFeiLongCor.stop();
+    node("ring").setActive(false);
     for (const auto& dragon : Shown<FlyingDragon>(*FeiLongGroup)) Release(*dragon);
     for (Node* gold : GoldGroup->children()) goldStack.Release(*gold);
     for (Node* bullet : BulletGroup->children()) bulletStack.Release(*bullet);
@@ -219,10 +220,17 @@ class CannonGame : public ZupGameBasePanel {
   void JudgeAlarm() {
     constexpr float alarmDistance = 3.8f;  // world units
     float nearest = HUGE_VALF;
+    Ref<Node> first;
     for (const auto& dragon : Shown<FlyingDragon>(*FeiLongGroup)) {
       const Vec place = dragon->node().position;
-      if (dragon->IsAlive()) nearest = std::min(nearest, place.y < 0 ? 0 : lengthOf(place));
+      const float distance = place.y < 0 ? 0 : lengthOf(place);
+      if (!dragon->IsAlive() || distance >= nearest) continue;
+      nearest = distance;
+      first = dragon->node();
     }
+    Node& ring = node("ring");  // after a loss it tells which dragon presses most
+    ring.setActive(first && errorCount > 0 && !isChallenge());
+    if (first) ring.position = first->position;
     if (nearest < domeRadius + FlyingDragon::radius / 2) return TriggerPao();
     if (const bool isNear = nearest < InField(alarmDistance); std::exchange(isAlarm, isNear) != isNear) {
       Cover->anim().play(isNear ? "jingbao" : "daiji", Loop);

@@ -35,7 +35,7 @@ local function house(x, r, c, windows)
     .. times(windows, function(i) return rect(x + (i - (windows + 1) / 2) * 24 - 8, 150 - r * .75, 16, 20, 8, "#FFF0A8") end)
 end
 local town = picture(230, 160, stroke("M60 60 V18", "#C9B8FF", 5) .. circle(60, 16, 7, "sun") .. house(60, 46, "#8F7CE0", 2) .. house(180, 38, "#7C9CF0", 1) .. house(122, 52, "#B07CE8", 3), { pad = 6 })
-local lairs = { { -710, 620 }, { -430, 770 }, { 0, 800 }, { 430, 770 }, { 710, 620 } }
+local lairs = { { -450, 710 }, { -230, 800 }, { 0, 830 }, { 230, 800 }, { 450, 710 } }  -- so near each other that a slow hand can follow
 
 return function(t)
   local code, sounds, voices = game_code(), {}, {}
@@ -60,6 +60,7 @@ return function(t)
     node { "field", y = ground, scale = scale,
       node { "CreatePos", each(lairs, function(at) return node { pic = cloud, x = at[1], y = at[2] } end) },
       node { "GuidePos", x = -380, y = 520 }, node { "GoldGroup" }, node { "FeiLongGroup" }, node { "BulletGroup" },
+      node { "ring", off = true, anim = "pulse", pic = picture(190, 190, circle(95, 95, 88, "none", edge("#FFE766", 10))) },
       node { "PaoGroup", y = -300,
         node { "Pao", node { pic = aim, y = 560 }, node { "barrel", pic = barrel }, run = { Anim = { clips = {
           daiji = { seconds = 2, y = 0, parts = { barrel = { y = { 0, 0 }, turn = { 0, 0 } } } },
