@@ -27,10 +27,11 @@ class StarCannonGame : public ZupGameBasePanel {
     tipMaxTime = HUGE_VAL;
   }
 
-  void AimHand() override {  // at a group: a lone star cannot go
-    const auto groups = starMap.Groups();
-    const auto group = std::ranges::find_if(groups, [](const auto& cells) { return cells.size() > 1; });
-    if (group != groups.end()) stroke = {InScene(board->node(), board->grid.PlaceOf(group->front()))};
+  void AimHand() override { stroke = {InScene(board->node(), board->grid.PlaceOf(NextToTap()))}; }
+  void DoTipContent() override {
+    if (!ByRemote()) return BeginShowing();
+    right = stars.at(NextToTap());
+    ZupGameBasePanel::DoTipContent();
   }
 
   virtual void BoardBegins() {}
@@ -67,6 +68,7 @@ class StarCannonGame : public ZupGameBasePanel {
   ColorBoard starMap;
   std::map<Cell, Ref<Node>> stars;
   std::vector<Cell> selectStarList;
+  std::vector<Cell> wayToWin;  // as it was shown, while the child keeps to it
   int curScore = 0, targetScore = 0;
   bool hasShown = false;
   Routine blinkCor;
@@ -78,6 +80,9 @@ class StarCannonGame : public ZupGameBasePanel {
     if (targetScore > 0) Wipe();
     blinkCor.stop();
     isGameEnd = false;
+    // Who has lost a board sees which groups win the next one, also where hints are off.
+    tipsAlways = !isPass && errorCount > 0 && !isChallenge();
+    tipMaxTime = tipsAlways ? 2 : HUGE_VAL;
     const Level& level = levels[std::min(gameIndex, 2)];
     ResetScore(level.targetScore);
     EnterFighters();
@@ -122,6 +127,7 @@ class StarCannonGame : public ZupGameBasePanel {
     board->node("stars").destroyChildren();
     stars.clear();
     selectStarList.clear();
+    wayToWin.clear();
     starMap = StarBoard::GenerateStarMap({column, level.row}, level.starTypeCount, targetScore);
     board->isOpen = [this](Cell cell) { return stars.contains(cell); };
     board->pressed = [this](Cell cell) { StarClick(cell); };
@@ -138,6 +144,14 @@ class StarCannonGame : public ZupGameBasePanel {
 
   // ---- taps ----
 
+  // In a group, for a lone star cannot go: after a lost board in one that leads to the target, if any does.
+  Cell NextToTap() {
+    if (tipsAlways && wayToWin.empty())
+      wayToWin = StarBoard::winningTaps(starMap, targetScore - curScore).value_or(wayToWin);
+    return wayToWin.empty() ? std::ranges::max(starMap.Groups(), {}, &std::vector<Cell>::size).front()
+                            : wayToWin.front();
+  }
+
   void StarClick(Cell cell) {
     if (isGameEnd) return;
     if (std::ranges::count(selectStarList, cell) == 0) Select(starMap.GroupAt(cell));
@@ -152,6 +166,8 @@ class StarCannonGame : public ZupGameBasePanel {
 
   void Blast(Cell tapped) {
     const std::vector<Cell> group = std::exchange(selectStarList, {});
+    if (!wayToWin.empty() && std::ranges::count(group, wayToWin.front()) > 0) wayToWin.erase(wayToWin.begin());
+    else wayToWin.clear();
     AddScore(StarBoard::pointsOf(group.size()), stars[tapped]->worldPosition());
     for (const Cell cell : group) PoSui(*stars.extract(cell).mapped());
     starMap.Remove(group);

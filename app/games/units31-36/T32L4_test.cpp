@@ -12,6 +12,18 @@ TEST(T32L4, TheHandPressesAGroupThatCanGo) {
   });
 }
 
+TEST(T32L4, WhoHasLostABoardIsLedThroughTheNext) {
+  GamePlayer play("T32L4");
+  Child child(play);
+  while (play.game->errorCount == 0) child.answer(false);
+  play.run(8);  // it may have lost the next one, too
+  const int lost = play.game->errorCount;
+  Copycat copycat(play);
+  while (play.game->currectCount == 0 && copycat.waitForHand(20)) copycat.doAsItPoints();
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(play.game->errorCount, lost);
+}
+
 TEST(T32L4, OnlyBoardsThatNobodyCouldWinAreRefused) {
   Random::seed(1);
   int lost = 0;
