@@ -105,7 +105,8 @@ class LessonGame : public GameBasePanel {
   void Show(const std::string& text);                     // the line alone
   void BeginQuestion();  // another is asked, in the same words; Ask() and EndQuestion() tell that by themselves
   void EndQuestion();    // line and voice go; the frames do this when a round is won
-  void Say(const std::string& clip) const;  // any sound of the game
+  void Say(const std::string& clip) const;            // any sound of the game
+  std::string Worded(const std::string& clip) const;  // for a finger, or for a remote
   static void Hush(const std::string& clip);
   void Tell(const std::string& text, const std::string& clip);  // what is no question
   // A friend steps in from the right, tells that, if there is a clip, and leaves after so many seconds there.
@@ -193,7 +194,6 @@ class LessonGame : public GameBasePanel {
   void KeepForPause(bool isPause);
   void EndListening(bool& waits);
   void StartVoice();
-  std::string Worded(const std::string& clip) const;
   void AskAloud();
   bool OwesQuestion() const { return errorCount > errorsHeard; }  // it is spoken as soon as the child may answer
   void RepeatQuestion();

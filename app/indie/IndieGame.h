@@ -32,7 +32,9 @@ class IndieGame : public LessonGame {
   bool isPlayLeftRightSound = true;
 
   GameBgmMgr& Music() const { return node().get<GameBgmMgr>(); }
+  using LessonGame::Hush;
   using LessonGame::Say;
+  using LessonGame::Worded;
   void ShowResultAni(bool isCorrect) { ShowMark(isCorrect); }
   void ShowLoss();         // of a run whose last record leaves at once: the host's report waits until it has been seen
   double untilReport = 0;  // seconds
