@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
-#include "engine/input.h"
+#include "app/indie/IndieGame.h"
 
 namespace app {
 
@@ -14,9 +14,10 @@ class FirstWords {
  public:
   explicit FirstWords(std::string clip) : clip(std::move(clip)) {}
 
-  void SayOnce(bool isRanked = true) {
+  void SayOnce(IndieGame& itsGame, bool isRanked = true) {
+    game = itsGame;
     if (!std::exchange(isEnableFirst, false)) return;
-    SoundMgr::Instance()->PlayClip(clip);
+    game->Say(clip);
     isListening = !isRanked;
     looking = 4;
     idle = 0;
@@ -25,16 +26,16 @@ class FirstWords {
     constexpr double isStuck = 20;  // seconds
     idle = ChildActs() ? 0 : idle + Time::delta;
     if (idle > isStuck) {
-      SoundMgr::Instance()->PlayClip(clip);
+      game->Say(clip);
       idle = 0;
     }
-    if (isListening && !Sound::playing(clip)) looking -= Time::delta;
+    if (isListening && !Sound::playing(game->Worded(clip))) looking -= Time::delta;
     isListening = isListening && looking > 0 && !ChildActs();
     return isListening;
   }
   void Reset() {  // the view has gone
     isEnableFirst = true;
-    Sound::stop(clip);
+    IndieGame::Hush(clip);
   }
 
  private:
@@ -45,6 +46,7 @@ class FirstWords {
   }
 
   std::string clip;
+  Ref<IndieGame> game;
   bool isEnableFirst = true, isListening = false;
   double looking = 0;  // seconds, once the words are said
   double idle = 0;

@@ -81,7 +81,7 @@ class GameViewT603L5 : public IndieGameView {
   }
 
   void ShowView(int number) override {
-    firstWords.SayOnce(game->isChallangeModule);
+    firstWords.SayOnce(*game, game->isChallangeModule);
     node("ScoreInfo").setActive(game->isChallangeModule);
     game->Music().PlayCustomBGM("T603L5Bgm");
     level = number;

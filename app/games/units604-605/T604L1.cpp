@@ -77,7 +77,7 @@ class GameViewT604L1 : public IndieGameView {
   }
 
   void ShowView(int number) override {
-    firstWords.SayOnce();
+    firstWords.SayOnce(*game);
     levelText->node().parent()->setActive(!game->isChallangeModule);
     level = number;
     ClearView();

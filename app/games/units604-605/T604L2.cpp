@@ -107,7 +107,7 @@ class GameViewT604L2 : public IndieGameView {
   }
 
   void ShowView(int number) override {
-    firstWords.SayOnce(game->isChallangeModule);
+    firstWords.SayOnce(*game, game->isChallangeModule);
     if (!game->isChallangeModule || number == 1) score = 0;
     level = number;
     scoreText->text = std::to_string(score);

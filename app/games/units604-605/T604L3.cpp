@@ -103,7 +103,7 @@ class GameViewT604L3 : public TimedRunView {
 
   void ShowView(int number) override {
     ClearView();
-    firstWords.SayOnce(game->isChallangeModule);
+    firstWords.SayOnce(*game, game->isChallangeModule);
     BeginLevel(number);
     AddScore(0);
     levelText->text = std::to_string(level);

@@ -46,6 +46,16 @@ PLAYER(T604L3) {
 
 namespace {
 
+TEST(T604L3, WhoHoldsARemoteHearsItsWords) {
+  for (const bool byRemote : {false, true}) {
+    IndiePlay play("T604L3");
+    if (byRemote) play.press(Key::Right);
+    play.openLevel(1);
+    EXPECT_EQ(play.heard("T604L3NpcGuideByRemote"), byRemote);
+    EXPECT_EQ(play.heard("T604L3NpcGuide"), !byRemote);
+  }
+}
+
 TEST(T604L3, EveryLevelCanBeWonAtOneTapASecondEvenWithoutExplosions) {
   Random::seed(1);
   for (int number = 1; number <= 31; ++number) {

@@ -44,7 +44,7 @@ class GameViewT604L5 : public TimedRunView {
   void ShowView(int number) override {
     constexpr int lastRow = 25;
     BeginLevel(number);
-    firstWords.SayOnce();
+    firstWords.SayOnce(*game);
     progressTrans->setActive(!game->isChallangeModule);
     scoreTrans->setActive(game->isChallangeModule);
     ClearCache();

@@ -70,9 +70,9 @@ class GameViewT605L1 : public Component {
   FIELDS(Component, scoreText, timeText, selectImg)
 
   void InitView(Handler<float, float> gameOver) { onGameOver = std::move(gameOver); }  // the time played, the score
-  void ShowView() {
+  void ShowView(IndieGame& game) {
     BubbleManager::Instance->InitGame({this, &GameViewT605L1::Clean});
-    firstWords.SayOnce();
+    firstWords.SayOnce(game);
     selectImg->setActive(true);
     isGameStart = true;
   }
@@ -165,7 +165,7 @@ class GamePrimaryT605L1 : public IndieGame {
   void GameStart() override {
     if (isOverGame) return;  // the child has left during the title
     Music().PlayCustomBGM("T605L1Bgm", 0.6f);
-    gameView->ShowView();
+    gameView->ShowView(*this);
     KeyHolder::AddTo(*this).click.add({KeyboardClick::That.get(), &KeyboardClick::Confirm});
   }
   void PauseAction(bool isPause) override { gameView->SetPause(isPause); }

@@ -44,7 +44,7 @@ class GameViewT605L2 : public IndieGameView {
 
   void ShowView(int number) override {
     curSelectItem = {};
-    if (std::exchange(isEnableFirst, false) && number > 0) SoundMgr::Instance()->PlayClip("T605L2NpcGuide");
+    if (std::exchange(isEnableFirst, false) && number > 0) game->Say("T605L2NpcGuide");
     level = number;
     curLevelConfig = level == 0 ? GuideLevel() : allLevelConfig.at(std::min(size_t(level), allLevelConfig.size()) - 1);
     stopAll();
@@ -57,7 +57,7 @@ class GameViewT605L2 : public IndieGameView {
   }
   void PauseView() override {
     CancleLineOperate();
-    Sound::stop("T605L2NpcGuide");
+    IndieGame::Hush("T605L2NpcGuide");
     isPaused = true;
   }
   void ResumeView() override {
