@@ -150,8 +150,6 @@ class GameViewT604L2 : public IndieGameView {
 
   void CreateView() {
     constexpr float tilt = 15;
-    constexpr int few = 3;  // they have room to be large
-    const float scale = levelConfig.questionImgCount <= few ? 1.4f : 1;
     addTime = 0;
     ShowTime();
     std::vector<int> goods = drawGoods(levelConfig);
@@ -159,7 +157,6 @@ class GameViewT604L2 : public IndieGameView {
       GoodsItemsT604L2& item = game->pool->GetGo("GoodsItem", mask)->get<GoodsItemsT604L2>();
       item.Init(goodsSpriteList.at(size_t(goods[i])), float(levelConfig.startAngle) * tilt,
                 float(levelConfig.moveSpeed), float(levelConfig.rotateSpeed));
-      item.node().scale = {scale, scale, 1};
       item.node().position = {Random::real(-200, 200), Random::real(-100, 100)};
       questionGoodsItemList.emplace_back(item);
     }
@@ -185,6 +182,7 @@ class GameViewT604L2 : public IndieGameView {
     if (!item) {
       SoundMgr::Instance()->PlayClip("T604L2Wrong");
       clickBtn.node().anim().play("shake");
+      for (const Ref<GoodsItemsT604L2>& shadow : questionGoodsItemList) shadow->ShowSprite();
       return ShowResult(false);
     }
     if (!findGoodsItemList.insert(clickBtn.GetSprite()).second) return;
