@@ -18,6 +18,11 @@ struct Random {
   template <class T> static void shuffle(std::vector<T>& list) {
     for (size_t i = list.size(); i > 1; --i) std::swap(list[i - 1], list[size_t(between(0, int(i) - 1))]);
   }
+  // Less evenly: the first thing trades places with any, once for each there is. Many stay where they were.
+  template <class T> static void mix(std::vector<T>& list) {
+    for (size_t times = list.size(); times > 0; --times) std::swap(list.front(), pick(list));
+  }
+  static std::vector<int> mixed(int count);  // 0 to count - 1 in such an order
 };
 
 }  // namespace eng

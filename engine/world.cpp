@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <limits>
 #include <mutex>
+#include <numeric>
 #include <optional>
 #include <random>
 #include <stdexcept>
@@ -112,6 +113,12 @@ std::vector<int> Random::distinct(int count, int first, int last) {
                                 std::to_string(first) + " to " + std::to_string(last));
   shuffle(all);
   all.resize(size_t(count));
+  return all;
+}
+std::vector<int> Random::mixed(int count) {
+  std::vector<int> all(static_cast<size_t>(count));
+  std::iota(all.begin(), all.end(), 0);
+  mix(all);
   return all;
 }
 

@@ -27,11 +27,6 @@ LevelConfigT603L4 LevelConfigT603L4::GetCurLevelConfig(int level) {
 
 // ---- laying a board ----
 
-// Leaves a part of the list as it was, so that some eggs of a kind stay near each other.
-template <class T> static void randomList(std::vector<T>& list) {
-  for (size_t times = list.size(); times > 0; --times) std::swap(list[0], Random::pick(list));
-}
-
 static std::vector<Cell> freeAround(const MapT603L4& map, Cell cell) {
   std::vector<Cell> free;
   for (const Cell way : Cell::ways)
@@ -52,13 +47,13 @@ static void setDragonPos(MapT603L4& map, const LevelConfigT603L4& config) {
   std::vector<EggKind> groups;
   for (int k = 0; k < config.dragonCount / MapT603L4::eggsThatHatch; ++k)
     groups.push_back(EggKind(k < config.dragonTypeCount ? k + 1 : Random::between(1, config.dragonTypeCount)));
-  randomList(groups);
+  Random::mix(groups);
 
   const std::vector<Cell> besideHead = freeAround(map, map.carMapGridList.front());
   std::vector<Cell> places = map.grid.Cells();
   std::ranges::sort(places);  // column after column
   std::erase_if(places, [&](Cell cell) { return !map.CanCarMove(cell) || std::ranges::count(besideHead, cell); });
-  randomList(places);
+  Random::mix(places);
   for (size_t egg = 0; egg < size_t(config.dragonCount); ++egg)
     map.eggs[map.grid.IndexOf(places[egg])] = groups[egg / MapT603L4::eggsThatHatch];
 }
