@@ -41,7 +41,7 @@ class DanceGame : public ZupGameBasePanel {
 
   Routine RefreshGame() override {
     actionNames = {"A", "B", "C", "D", "E", "F", "G", "H"};
-    Random::shuffle(actionNames);
+    Random::mix(actionNames);
     actionNames.resize(size_t(std::min(3 + gameIndex, 5)));
     if (!std::exchange(isFirstRefresh, false)) ChangeScene();
     tween(tiban, 1).yTo(-620);

@@ -64,7 +64,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
   static const std::vector<Node*>& PicturesOf(Node& row) { return row.child("Image").children(); }
 
   void RefreshQuestion(std::vector<std::string> spriteList, int num) {
-    Random::shuffle(spriteList);
+    Random::mix(spriteList);
     const int step = Random::between(0, 1) == 0 ? -1 : 1;
     const auto fill = [&](Node& row, int number) {
       int column = 0;

@@ -104,8 +104,8 @@ struct GamePrimaryT35L2 : ZupGameBasePanel {
     mifengCreateList.clear();
     std::vector<Ref<Node>> buttons = btnList;
     std::vector<int> countList = {gameIndex + 2, gameIndex + 3, gameIndex + 4};
-    Random::shuffle(buttons);
-    Random::shuffle(posList);
+    Random::mix(buttons);
+    Random::mix(posList);
     Random::shuffle(countList);
     for (size_t kind = 0; kind < mifengPrefabs.size(); ++kind) {
       for (int i = 0; i < countList[kind]; ++i) {

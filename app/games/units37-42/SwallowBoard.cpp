@@ -45,7 +45,7 @@ void SwallowBoard::DealPair(int swallowTypeCount) {
   std::vector<Cell> empty = grid.Cells();
   std::erase_if(empty, [&](Cell cell) { return At(cell) || (inCentre && GetRoundPos(cell).size() < 4); });
   const Cell pos = Random::pick(empty);
-  const std::vector<int> colors = Random::distinct(2, 0, swallowTypeCount - 1);
+  const std::vector<int> colors = Random::mixed(swallowTypeCount);
   std::vector<Cell> round = GetRoundPos(pos);
   const Cell faced = Random::pick(round);
   Add(pos, faced - pos, colors[0]);

@@ -136,9 +136,9 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
   void CreateNextSwallow() {
     const auto& all = board.allShowSwallowList;
     if (all.size() < 2) return;
-    std::vector<Cell> ways(std::begin(Cell::ways), std::end(Cell::ways));
-    std::erase(ways, preCreateDir);
-    preCreateDir = gameIndex < 0 ? Cell::down : Random::pick(ways);
+    std::vector<Cell> ways = {Cell::left, Cell::up, Cell::down, Cell::right};
+    Random::mix(ways);
+    preCreateDir = gameIndex < 0 ? Cell::down : ways[ways[0] == preCreateDir];
     const int model = gameIndex < 0 ? 0 : Random::between(0, int(all.size()) - 2);
     nextSwallow = CreateSwallow(InitPos, preCreateDir, all[size_t(model)].color);
     nextSwallow->node("heading").setActive(true);

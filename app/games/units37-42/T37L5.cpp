@@ -313,7 +313,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
 
   void CreateEnemyAndBullet() {
     const int lanes = int(EnemyCreatePos->children().size());
-    std::vector<int> rows = Random::distinct(lanes, 0, lanes - 1);  // those still free
+    std::vector<int> rows = Random::mixed(lanes);  // those still free
     const auto takeRow = [&rows] {
       const int row = rows.front();
       rows.erase(rows.begin());

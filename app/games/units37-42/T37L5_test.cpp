@@ -142,20 +142,20 @@ TEST(T37L5, TheFirstLevelBringsFourMonstersAndTwoBossesAndIsLostAtTheWall) {
   GamePlayer play("T37L5", {.pkIndex = 1});
   Child child(play);
   std::vector<Foe> foes;
+  std::set<int> bosses;  // how strong they were, before a shot hit them by chance
   int turns = 0;
   for (; !play.over() && turns < 20; ++turns) {
     child.wait(0.5);
     if (!play.until(8, [&] { return !child.open().empty(); })) break;
     child.wait(0.3);
     foes = foesSeen(child);
+    for (const Foe& foe : foes)
+      if (foe.rows == 2) bosses.insert(foe.strength);
     child.answer(false);
   }
   EXPECT_EQ(turns, 10);
   EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Lose});
-  std::vector<int> bosses;
-  for (const Foe& foe : foes)
-    if (foe.rows == 2) bosses.push_back(foe.strength);
-  EXPECT_EQ(bosses, (std::vector{5, 10}));
+  EXPECT_TRUE(bosses.contains(5) && bosses.contains(10));
   EXPECT_EQ(foes.size(), 6u);
 }
 

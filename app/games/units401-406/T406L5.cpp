@@ -22,7 +22,7 @@ struct GamePrimaryT406L5 : PictureLift {
     isGameStart = false;  // it tells no time, only whether a layer was passed
     const int floor = layer <= 3 ? layer - 1 : 3 - layer % 2;
     std::vector<int>& order = layouts[floor];
-    if (order.empty()) order = Random::distinct(3, 0, 2);
+    if (order.empty()) order = Random::mixed(3);
     std::ranges::rotate(order, order.begin() + 1);
     GameTimeOver->setActive(false);
     clock->Start(maxAddTime[layer - 1], [this] { TimeOver(); });

@@ -280,7 +280,7 @@ class LevelSelectViewT603L4 : public LevelSelectView {
   static std::vector<EggKind> GetRandomLongList() {  // all nine, and one of them again
     std::vector<EggKind> kinds;
     for (int kind = 1; kind < countOf<EggKind>(); ++kind) kinds.push_back(EggKind(kind));
-    Random::shuffle(kinds);
+    Random::mix(kinds);
     kinds.push_back(EggKind(Random::pick(kinds)));
     return kinds;
   }

@@ -54,14 +54,15 @@ static Cell stepOf(HerdField::Direct direct) {
 // ---- setting up ----
 
 HerdField::HerdField(const LevelConfigT604L3::LevelConfigInfo& level) : grid{level.mapColumn, level.mapRow, cellSize} {
-  const std::vector<int> types = Random::distinct(level.randomTypeCount, 0, countOf<AnimalType>() - 1);
+  const std::vector<int> types = Random::mixed(countOf<AnimalType>());
   const auto place = [&](Cell cell, bool isBoss) {
     int type = std::max(0, level.typeIndex - 1);
-    if (level.typeIndex == 0 && !types.empty()) type = types[size_t(Random::between(0, int(types.size()) - 1))];
+    if (level.typeIndex == 0 && level.randomTypeCount > 0)
+      type = types[size_t(Random::between(0, level.randomTypeCount - 1))];
     Add({cell, Direct(Random::between(0, directions - 1)), isBoss, AnimalType(type)});
   };
   std::vector<Cell> order = grid.Cells();
-  Random::shuffle(order);
+  Random::mix(order);
   for (const Cell cell : order)
     if (int(animals.size()) < level.bossCount && IsItemSuit(cell)) place(cell, true);
   int wanted = level.animalCount - blockCells * int(animals.size());

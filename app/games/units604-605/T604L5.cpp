@@ -102,8 +102,11 @@ class GameViewT604L5 : public TimedRunView {
   void CreateWords() {
     curUseWordsList.clear();
     std::vector<std::string> halves;
-    for (const int index : Random::distinct(curLevelConfig.wordsCount, 0, int(allWordsList.size()) - 1)) {
-      const std::string& word = curUseWordsList.emplace_back(allWordsList[size_t(index)]);
+    std::vector<std::string> words = allWordsList;
+    Random::mix(words);
+    Random::mix(words);  // the first time leaves many of the first ones where they are
+    for (int i = 0; i < curLevelConfig.wordsCount; ++i) {
+      const std::string& word = curUseWordsList.emplace_back(words[size_t(i)]);
       const std::string first = StringHelper::Left(word, 2);
       halves.insert(halves.end(), {first, word.substr(first.size())});
     }
@@ -299,10 +302,11 @@ class GameViewT604L5 : public TimedRunView {
     HideTips();
     std::map<int, std::vector<std::string>> groups;
     for (const Tile& tile : curUseWordsGoList) groups[tile->groupIndex].push_back(tile->GetContent());
-    for (auto& [index, halves] : groups) Random::shuffle(halves);
+    for (auto& [index, halves] : groups) Random::mix(halves);
     for (const Tile& tile : curUseWordsGoList) {
-      tile->ShowContent(groups[tile->groupIndex].back());
-      groups[tile->groupIndex].pop_back();
+      std::vector<std::string>& halves = groups[tile->groupIndex];
+      tile->ShowContent(halves.front());
+      halves.erase(halves.begin());
     }
     resortsCD->StartCountDown(true);
     wordsCache->RandomCacheWords();

@@ -165,8 +165,9 @@ class GameViewT605L2 : public IndieGameView {
       for (size_t i = 0; i < std::size(values); ++i) AddNumber(guidePosIndexList[i], values[i]);
       return;
     }
-    const int count = curLevelConfig.itemCount + curLevelConfig.barrierCount;
-    for (const int index : Random::distinct(count, 0, int(floorItemList.size()) - 1)) {
+    std::vector<int> places = Random::mixed(int(floorItemList.size()));
+    places.resize(size_t(curLevelConfig.itemCount + curLevelConfig.barrierCount));
+    for (const int index : places) {
       const bool isNumber = int(remainItemsList.size()) < curLevelConfig.itemCount;
       AddNumber(size_t(index), isNumber ? MapNumberItemT605L2::random : MapNumberItemT605L2::barrier);
     }

@@ -76,7 +76,7 @@ void WordsCacheT604L5::Clear() {
   cacheWords.clear();
 }
 void WordsCacheT604L5::RandomCacheWords() {
-  Random::shuffle(cacheWords);
+  Random::mix(cacheWords);
   isLeft = isShownLeft;
   ShowCache(true);
 }

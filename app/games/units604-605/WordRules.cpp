@@ -37,7 +37,7 @@ void WordLayers::CreateNewLayer() {
     return std::min(unit.column, unit.row) < curLayerLengthRange.min ||
            std::max(unit.column, unit.row) > curLayerLengthRange.max;
   });
-  Random::shuffle(emptyGameUnitList);
+  Random::mix(emptyGameUnitList);
   std::ranges::stable_sort(emptyGameUnitList, [this](Cell a, Cell b) { return GameUnitSort(a, b) < 0; });
   ++curLayer;
 }
@@ -101,13 +101,15 @@ std::vector<WordDeal::Tile> GetRandomSingleIndexList(const LevelConfigT604L5& co
     const int first = int(order.size());
     const int drawn = config.groupWordsCount + Random::between(-config.groupOffset, config.groupOffset);
     const int size = std::min(std::max(drawn, 2), 2 * config.wordsCount - first);
-    for (const int half : Random::distinct(size, first, first + size - 1)) order.push_back({half, group});
+    for (const int half : Random::mixed(size)) order.push_back({first + half, group});
   }
   return order;
 }
 
 std::vector<int> GetCacheIndex(const LevelConfigT604L5& config) {
-  return Random::distinct(config.cacheCount, 0, 2 * config.wordsCount - 1);
+  std::vector<int> positions = Random::mixed(2 * config.wordsCount);
+  positions.resize(size_t(config.cacheCount));
+  return positions;
 }
 
 WordDeal dealOnce(const LevelConfigT604L5& config) {
