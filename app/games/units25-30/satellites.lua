@@ -30,7 +30,7 @@ local function satellite(c)
 end
 
 -- Where a wave leaves room: a golden gate that flies in with it
-local gate = picture(250, 160, rect(4, 4, 242, 152, 60, "#FFE766", 'fill-opacity=".3" ' .. edge("#FFE766", 8))
+local gate = picture(250, 160, rect(4, 4, 242, 152, 60, "#FFFFFF", 'fill-opacity=".25" ' .. edge("#FFE766", 8))
   .. times(3, function(i) return stroke(("M%d 50 l30 30 l-30 30"):format(205 - i * 50), "#FFFFFF", 13) end), { pad = 6 })
 
 return function(t)
