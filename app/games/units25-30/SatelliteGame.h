@@ -111,15 +111,13 @@ class SatelliteGame : public ActionGame {
   // One or two, so that a lane is always free.
   void SpwanWeixing() {
     untilWave = Random::real(flight.minSpwanTime, flight.maxSpwanTime) - addTimeValue;
-    const std::vector<int> lanes = Random::distinct(Random::between(1, 2), 0, 2);
+    const std::vector<int> lanes = Random::distinct(3, 0, 2);
+    const bool areTwo = Random::between(0, 1) == 1;
     SpwanWeixingContent(lanes[0], 0);
-    if (lanes.size() > 1) SpwanWeixingContent(lanes[1], Random::real(-1, 1.1));
-    int free = -1;
-    for (const int lane : {0, 1, 2})
-      if (!std::ranges::count(lanes, lane) && (free < 0 || std::abs(lane - litLane) < std::abs(free - litLane)))
-        free = lane;
-    litLane = free;
-    node("light").clone(lights).position = {comeFrom, feichuan->places[size_t(free)]};
+    if (areTwo) SpwanWeixingContent(lanes[1], Random::real(-1, 1.1));
+    const bool isNearer = std::abs(lanes[1] - litLane) < std::abs(lanes[2] - litLane);
+    litLane = !areTwo && isNearer ? lanes[1] : lanes[2];
+    node("light").clone(lights).position = {comeFrom, feichuan->places[size_t(litLane)]};
   }
   void SpwanWeixingContent(int lane, double jitter) {
     std::vector<Node*> kinds = weixingTemplates->children();
