@@ -150,6 +150,7 @@ class SaucerLanesGame : public StepGame {
     tempEnemies.clear();
     for (const Ref<Node>& group : {enemyRoot, bulletRoot, enemyBullets, Ref<Node>(node("effects"))})
       group->destroyChildren();
+    for (Node* light : lights->children()) light->alpha = 0;
     aixingRoot->node().setActive(false);
   }
 

@@ -37,4 +37,21 @@ TEST(T29L3, APressIsOneLaserAndATapOneLane) {
   }
 }
 
+TEST(T29L3, ALaneLightsUpForTheNextSaucerAndNeverTowardsABullet) {
+  GamePlayer play("T29L3", {.pkIndex = 2});
+  int lit = 0;
+  play.until(20, [&] {
+    for (const Node* light : play.game->node("lights").children()) {
+      if (light->alpha < 0.9f) continue;
+      ++lit;
+      for (const Node* bullet : play.game->node("enemyBullets").children()) {
+        const float ahead = bullet->position.x - play.game->node("feichuan").position.x;
+        EXPECT_FALSE(bullet->position.y == light->position.y && ahead > 0 && ahead < 350);
+      }
+    }
+    return play.over();
+  });
+  EXPECT_GT(lit, 100);
+}
+
 }  // namespace app
