@@ -116,7 +116,7 @@ QEMBOShopPropInfo QEMBOShopPropInfo::Create(const UF_PropUserResponseData& row) 
   QEMBOShopPropInfo prop{.id = row.propCode, .name = row.propName, .num = row.propCount};
   const size_t picture = prop.Is("frame") ? 1 : 0;  // a frame's first picture shows it as missing
   prop.image = WebMgr::imageUrlPrefix + jsonOf(row.imageUrl)[picture].text();
-  readNumber(row.propPrice, prop.price);
+  readNumber(row.propPrice.substr(0, row.propPrice.find('.')), prop.price);  // "20.00", too
   prop.owned = row.isHad == "true";
   prop.repeated = row.description != "1";
   return prop;
