@@ -153,6 +153,7 @@ void StageScores::TakeStageScores(const std::vector<UF_GetAllSatageInfoResponseD
     RaiseStageScore(m_stageScoreInfos.back());
     raise(m_systemStageScoreDic,
           scoreOf(grade, row.systemStageTime, row.systemCorrectCount, row.systemErrorCount, row.systemStageScore));
+    raise(m_systemStageScoreDic, m_stageScoreInfos.back());  // a service may fill in either
   }
 }
 
