@@ -290,10 +290,10 @@ void StageOpening::LoadFreeUnits(const std::string& userId, QEMBOAgeGroup ageGro
   const auto answered = Here([=, this](const UF_FreeTrialInfoResponse& reply) {
     if (userId != ID::usrId) return complete({});
     std::vector<TrialUnitList> units;
-    if (!reply.code) {
+    if (!reply.data.trialUnitList.empty()) {
       units = reply.data.trialUnitList;
       TakeTrialScores(reply.data.trialUnitScoreList);
-    } else if (reply.code != ReplyCode::noTrialBegun) {
+    } else if (reply.code && reply.code != ReplyCode::noTrialBegun) {
       if (m_freeUnitList.empty()) return complete({});
       for (const QEMBOUnitDetail& known : m_freeUnitList) units.emplace_back().unit = known.unit;
     } else if (const std::vector<int>* configured = QB::Config->GetFreeUnitConfig(ageGroup)) {
