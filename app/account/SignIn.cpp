@@ -38,12 +38,12 @@ void settle(const SignIn::Board& board, const std::string& code,
   request.code = code;
   const Endpoint<UF_SignGetRequest, UF_SignGetResponse> askForRecord{Server::Api, board.record};
   askForRecord(request, [=, userId = ID::usrId, key = keyOf(board)](const UF_SignGetResponse& reply) {
-    if (reply.code) return complete({}, false);
-    Note note;
-    const bool isNoted = fromJson(note, Preferences::text(key));
+    if (reply.outcome() == Outcome::Unanswered) return complete({}, false);
+    Note note;  // it stays with a service that refuses to tell, as one may that has no record yet
+    const bool isNoted = !reply.code && fromJson(note, Preferences::text(key));
     const bool isSigned = isNoted && note.recordBefore != reply.data.signRecord;
     if (isSigned) pay(userId, note);
-    Preferences::remove(key);
+    if (isNoted) Preferences::remove(key);
     complete(reply.data.signRecord, isSigned);
   });
 }

@@ -91,7 +91,7 @@ class SignPanel : public BasePanel {
   }
 
   void OnRecord(const UF_SignGetResponse& reply) {
-    if (reply.code) return;
+    if (reply.outcome() == Outcome::Unanswered) return;  // who refuses has no record yet
     Info& player = DataMgr::Instance()->Player;
     player.isSign = reply.data.isSign > 0;
     player.signDates.clear();
