@@ -13,10 +13,10 @@
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/StringHelper.h"
+#include "app/data/BuiltinTables.h"
 #include "app/data/ConfigManager.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Info.h"
-#include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
 #include "app/net/OwnService.h"
@@ -211,14 +211,6 @@ void AccountManager::ConfirmVerifyCode(const std::string& phone, const std::stri
 
 // ---- the record ----
 
-// That a reward for play will add. What the service alone can tell, such as a task's prize, shows when it has arrived.
-static int coinsOf(const UF_CoinAddRequest& reward) {
-  constexpr std::string_view plain = "coins_";
-  int coins = 0;
-  if (reward.strategyCode.starts_with(plain)) readNumber(reward.strategyCode.substr(plain.size()), coins);
-  return coins;
-}
-
 static constexpr int highestGrade = Info::MAX_UNIT * GradeTool::levels;  // pages go through all units up to the child's
 
 void AccountManager::Take(const UF_InfoGetResponseData& record) {
@@ -237,7 +229,8 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
 }
 
 int AccountManager::TakeCoins(int known) {
-  for (const auto& reward : Outbox::Waiting(WebMgr::CoinAdd, userInfo.userId)) known += coinsOf(reward);
+  for (const auto& reward : Outbox::Waiting(WebMgr::CoinAdd, userInfo.userId))
+    known += CoinRules::Instance()->CoinsOf(reward.strategyCode);
   for (const auto& price : Outbox::Waiting(WebMgr::CoinUse, userInfo.userId)) known -= price.count;
   return userInfo.coinsNum = std::max(known, 0);
 }
@@ -402,7 +395,7 @@ void AccountManager::AddUserCoinOrIntegral(const std::string& userId, const std:
   const Ref<AccountManager> self = this;
   Outbox::Send(WebMgr::CoinAdd, request, [=](const UF_CoinAddResponse& reply) {
     if (reply.code == Outbox::Waits && userId == self->userInfo.userId) {
-      self->userInfo.coinsNum += coinsOf(request);
+      self->userInfo.coinsNum += CoinRules::Instance()->CoinsOf(strategyCode);  // any other shows when it has arrived
       self->TellBalances();
     }
     if (reply.code) return callback(reply.outcome());
@@ -414,10 +407,9 @@ void AccountManager::AddUserCoinOrIntegral(const std::string& userId, const std:
 }
 
 void AccountManager::AddUserCoins(const std::string& userId, int coins, const std::string& description, Done callback) {
-  static constexpr int amounts[] = {10,  18,  20,  30,  38,  40,  50,  60,  70,  80,  90,
-                                    100, 150, 200, 250, 300, 350, 450, 500, 550, 1000};
-  if (std::find(std::begin(amounts), std::end(amounts), coins) == std::end(amounts)) return callback(Outcome::Refused);
-  AddUserCoinOrIntegral(userId, "coins_" + std::to_string(coins), description, callback);
+  const std::string rule = CoinRules::Instance()->For(coins);
+  if (rule.empty()) callback(Outcome::Refused);
+  else AddUserCoinOrIntegral(userId, rule, description, callback);
 }
 
 static void spend(const std::string& userId, int count, const std::string& type, const std::string& description,

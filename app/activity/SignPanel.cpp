@@ -8,6 +8,7 @@
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
+#include "app/data/BuiltinTables.h"
 #include "app/data/DataMgr.h"
 #include "app/data/Numbers.h"
 #include "app/data/WhileAlive.h"
@@ -121,7 +122,7 @@ class SignPanel : public BasePanel {
       request.propCode = tool;
       request.propNumber = reward.count;
     } else if (reward.count > 0) {
-      request.integralStrategyCode = "coins_" + std::to_string(reward.count);
+      request.integralStrategyCode = CoinRules::Instance()->For(reward.count);
     }
     return request;
   }

@@ -7,8 +7,8 @@
 
 namespace app {
 
-template <class Row>
-static const Row* find(const std::vector<Row>& in, std::string Row::*key, const std::string& value) {
+template <class Row, class Key>
+static const Row* find(const std::vector<Row>& in, Key Row::*key, const std::type_identity_t<Key>& value) {
   for (const Row& row : in)
     if (row.*key == value) return &row;
   return nullptr;
@@ -97,6 +97,15 @@ std::vector<std::string> GameSoundPreloadJsonMgr::GetGameSoundPreloadNames(int g
   const auto* row =
       isCourse ? &at(jsonList, grade) : find(jsonList, &rows::GameSoundPreloadJson::id, std::to_string(grade));
   return row ? StringHelper::Split(row->soundNames, '|') : std::vector<std::string>();
+}
+
+std::string CoinRules::For(int coins) const {
+  const auto* row = find(jsonList, &rows::CoinRule::coins, coins);
+  return row ? row->rule : "";
+}
+int CoinRules::CoinsOf(const std::string& rule) const {
+  const auto* row = find(jsonList, &rows::CoinRule::rule, rule);
+  return row ? row->coins : 0;
 }
 
 std::string UpdateInfoJsonMgr::GetInfo(ChannelEnum channel) const {

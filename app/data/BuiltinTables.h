@@ -51,6 +51,11 @@ struct GameSoundPreloadJson : Record {
   std::string id, level, soundNames;
   FIELDS(Record, id, level, soundNames)
 };
+struct CoinRule : Record {
+  int coins = 0;
+  std::string rule;  // by which the service pays them
+  FIELDS(Record, coins, rule)
+};
 struct UpdateInfoJson : Record {
   std::string channel, info;
   FIELDS(Record, channel, info)
@@ -132,6 +137,12 @@ struct ColumnUIPanelJsonMgr : BaseJson<ColumnUIPanelJsonMgr, rows::ColumnUIPanel
 struct GameSoundPreloadJsonMgr : BaseJson<GameSoundPreloadJsonMgr, rows::GameSoundPreloadJson> {
   GameSoundPreloadJsonMgr() : BaseJson("GameSoundPreload") {}
   std::vector<std::string> GetGameSoundPreloadNames(int grade) const;
+};
+// What this build's service calls the rules that pay coins.
+struct CoinRules : BaseJson<CoinRules, rows::CoinRule> {
+  CoinRules() : BaseJson("CoinRules") {}
+  std::string For(int coins) const;  // empty: none pays so many
+  int CoinsOf(const std::string& rule) const;
 };
 struct UpdateInfoJsonMgr : BaseJson<UpdateInfoJsonMgr, rows::UpdateInfoJson> {
   UpdateInfoJsonMgr() : BaseJson("UpdateInfoJson") {}

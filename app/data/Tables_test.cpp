@@ -63,6 +63,7 @@ TEST_F(TablesTest, NamesOfPanelsAndChannelsExist) {
   EXPECT_FALSE(ChannelConfigJsonMgr::Instance()->IsEnterKey(ChannelEnum::vivo_mobile)) << "it has no row";
   EXPECT_NE(UpdateInfoJsonMgr::Instance()->GetInfo(ChannelEnum::mobile_qembo),
             UpdateInfoJsonMgr::Instance()->GetInfo(ChannelEnum::vivo_mobile));
+  EXPECT_EQ(CoinRules::Instance()->CoinsOf(CoinRules::Instance()->For(550)), 550);
   EXPECT_NE(NickNameLibMgr::Instance()->GetNickName(), "");
   for (int type = 0; type < countOf<ScoreTypeEnum>(); ++type) {
     const ScoreTypeEnum ability = ScoreTypeEnum(type);
