@@ -92,13 +92,17 @@ void AccountManager::GetDeviceId(Handler<const std::string&> complete) {
   complete(code);
 }
 
-// The device names its children, and those whose accounts were closed. The service says whose was closed elsewhere.
+// To our own service the device names its children, and those whose accounts were closed, and hears whose was closed
+// elsewhere. Its list of these, be it empty, is the mark by which it is known.
 struct DeviceChildrenRequest : PlatformDeviceBindRequest {
-  std::vector<std::string> players, closed;
-  FIELDS(PlatformDeviceBindRequest, players, closed)
+  std::vector<std::string> players = childrenOnDevice(), closed = closedOnDevice();
+  void fields(FieldList& list) {
+    PlatformDeviceBindRequest::fields(list);
+    OwnService::Add(list, "players, closed", {players, closed});
+  }
 };
 struct DeviceChildrenResponse : PlatformDeviceBindResponse {
-  Value closed;  // a list, be it empty: the mark of our own service
+  Value closed;
   FIELDS(PlatformDeviceBindResponse, closed)
 };
 
@@ -108,21 +112,21 @@ void AccountManager::GetUserId(const std::string& deviceId, Handler<const std::s
   DeviceChildrenRequest request;
   request.deviceCode = deviceId;
   request.product = "qembo";
-  request.players = childrenOnDevice();
-  request.closed = closedOnDevice();
-  constexpr auto ask = WebMgr::GetDeviceBindList;
-  constexpr Endpoint<DeviceChildrenRequest, DeviceChildrenResponse> askForChildren{ask.server, ask.path};
-  constexpr Endpoint<PlatformDeviceBindRequest, DeviceChildrenResponse> askPlainly{ask.server, ask.path};
+  constexpr Endpoint<DeviceChildrenRequest, DeviceChildrenResponse> ask{WebMgr::GetDeviceBindList.server,
+                                                                        WebMgr::GetDeviceBindList.path};
   const auto take = [=](const DeviceChildrenResponse& reply) {
-    if (!reply.code) OwnService::Learn(bool(reply.closed));
+    if (reply.code) return complete({});
+    OwnService::Learn(reply.closed.kind() == Value::List);
     for (const Value::Member& closed : reply.closed.members()) forgetOnDevice(closed.value.text());
-    const std::string id = !reply.userMap.empty() ? reply.userMap.front().second.uid : reply.guest;
-    complete(reply.code ? std::string() : id);
+    complete(!reply.userMap.empty() ? reply.userMap.front().second.uid : reply.guest);
   };
-  askForChildren(request, [=](const DeviceChildrenResponse& reply) {
-    const bool isTooMuch = Outcome::latest == Outcome::Refused;  // for another service
-    if (isTooMuch) askPlainly(request, take);
-    else take(reply);
+  ask(request, [=](const DeviceChildrenResponse& reply) {
+    if (!reply.code || !OwnService::IsHere()) return take(reply);
+    OwnService::Learn(false);  // another may have taken its place, and gets the plain request
+    ask(request, [=](const DeviceChildrenResponse& plain) {
+      OwnService::Learn(true);  // as long as nobody else answers
+      take(plain);
+    });
   });
 }
 
@@ -196,8 +200,8 @@ void AccountManager::GetVerifyCode(const std::string& phone, Handler<int> comple
   request.type = "login";
   WebMgr::GetVerifyCode(request, [=](const UF_GetMobileVerifyResponse& reply) {
     PlatformCallBack::lastMessage.clear();
-    SentCode::isElsewhere =
-        !reply.phoneMessage.empty() && !Files::read(reply.phoneMessage, PlatformCallBack::lastMessage);
+    const std::string& message = reply.phoneMessage;
+    SentCode::isElsewhere = !message.empty() && !Files::read(message, PlatformCallBack::lastMessage);
     complete(reply.code);
   });
 }

@@ -44,7 +44,10 @@ const char* wordFor(Payment outcome) {
 struct OrderState : GetOrderStateResponse {
   std::string name, productCode;
   int totalPrice = 0;
-  FIELDS(GetOrderStateResponse, name, productCode, totalPrice)
+  void fields(FieldList& list) {
+    GetOrderStateResponse::fields(list);
+    OwnService::Add(list, "name, productCode, totalPrice", {name, productCode, totalPrice});
+  }
 };
 
 }  // namespace

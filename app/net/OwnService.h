@@ -14,4 +14,12 @@ struct OwnService {
   static void Add(FieldList& to, const char* names, std::initializer_list<Field> fields);
 };
 
+// A field of a reply that only our own service has. What another one calls so is something else, and is not read.
+template <class T> struct Own {
+  T value{};
+  operator const T&() const { return value; }
+  friend bool read(Own& to, const Value& from) { return !OwnService::IsHere() || eng::read(to.value, from); }
+  friend void write(const Own& from, Value& to) { eng::write(from.value, to); }
+};
+
 }  // namespace app

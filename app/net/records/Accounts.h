@@ -1,5 +1,6 @@
 // The account system: device users, outside logins (thirdType "wx", "apple", "xiaomi", "vivo", "phone"), SMS codes.
 #pragma once
+#include "app/net/OwnService.h"
 #include "app/net/records/Envelopes.h"
 
 namespace app {
@@ -118,7 +119,7 @@ struct UF_GetMobileVerifyRequest : Record {
 };
 // code 501: asked too often
 struct UF_GetMobileVerifyResponse : UF_BaseResponse {
-  std::string phoneMessage;  // the file in which the message lies, where none can be sent
+  Own<std::string> phoneMessage;  // the file in which the message lies, where none can be sent
   FIELDS(UF_BaseResponse, phoneMessage)
 };
 struct UF_ConfirmVerifyRequest : UF_GetMobileVerifyRequest {

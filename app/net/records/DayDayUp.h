@@ -15,7 +15,7 @@ struct DayDayUpEndRestartData : Record {
   bool targetPass = false;
   int targetProgress = 0, progress = 0, difficultyRank = 0;
   std::string contentCode, extra;
-  std::string play;  // that is paid for this floor and not over
+  Own<std::string> play;  // that is paid for this floor and not over
   FIELDS(Record, targetPass, targetProgress, progress, difficultyRank, contentCode, extra, play)
 };
 struct DayDayUpEndRestartResponse : DataReply<DayDayUpEndRestartData> {};
@@ -71,7 +71,7 @@ struct DayDayUpStartData : Record {
 struct DayDayUpRestartData : DayDayUpStartData {};
 struct DayDayUpGiftItem : Record {
   std::string name, imageUrl;
-  bool keepsake = false;  // a picture in the app: nothing is sent
+  Own<bool> keepsake;  // a picture in the app: nothing is sent
   FIELDS(Record, name, imageUrl, keepsake)
   std::string Image0Url() const { return jsonOf(imageUrl)["img0"].text(); }
 };

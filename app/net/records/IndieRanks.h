@@ -1,5 +1,6 @@
 // Ranks and quiz questions of the stand-alone games.
 #pragma once
+#include "app/net/OwnService.h"
 #include "app/net/records/Envelopes.h"
 
 namespace app {
@@ -11,7 +12,8 @@ struct IndieLastRankInfoRequest : UF_BaseRequest {
 struct IndieLastRankInfoData : Record {
   int rank = 0;
   std::string awardName, awardImage;
-  bool expired = false, keepsake = false;  // a keepsake is a picture in the app: nothing is sent
+  bool expired = false;
+  Own<bool> keepsake;  // a picture in the app: nothing is sent
   FIELDS(Record, rank, awardName, awardImage, expired, keepsake)
 };
 struct IndieLastRankInfoResponse : DataReply<IndieLastRankInfoData> {};
@@ -78,7 +80,7 @@ struct GetRewardListResponseData : Record {
 struct GetSeasonRewardListResponseData : Record {
   int season = 0;
   std::vector<GetRankItem> rankList;
-  bool keepsake = false;
+  Own<bool> keepsake;
   FIELDS(Record, season, rankList, keepsake)
 };
 struct GetRankActivityConfigData : Record {

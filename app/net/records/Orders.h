@@ -1,5 +1,6 @@
 // Products, orders and what the user has bought. Prices are in cents.
 #pragma once
+#include "app/net/OwnService.h"
 #include "app/net/records/Envelopes.h"
 
 namespace app {
@@ -21,7 +22,7 @@ struct ProductSkuListData : Record {
 struct GetProductByCodeResponseProduct : Record {
   std::string code, description, name, id, defaultImage, detailImage;
   int linePrice = 0, realPrice = 0;
-  bool rehearsal = false;  // nothing is sent, and the points come back
+  Own<bool> rehearsal;  // nothing is sent, and the points come back
   std::vector<ProductSkuListData> skuList;
   FIELDS(Record, code, description, name, linePrice, id, realPrice, defaultImage, detailImage, rehearsal, skuList)
 };

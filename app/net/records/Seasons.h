@@ -1,5 +1,6 @@
 // Ranks of the country, the city and the monthly season.
 #pragma once
+#include "app/net/OwnService.h"
 #include "app/net/records/Envelopes.h"
 
 namespace app {
@@ -67,7 +68,8 @@ struct UF_SeasonPreUserRankRequest : UF_BaseRequest {
 struct UF_SeasonPreUserRankResponseUserData : Record {
   int rank = 0, brainScore = 0;
   std::string awardName, awardImage;
-  bool expired = false, keepsake = false;  // a keepsake is a picture in the app: nothing is sent
+  bool expired = false;
+  Own<bool> keepsake;  // a picture in the app: nothing is sent
   FIELDS(Record, rank, brainScore, awardName, awardImage, expired, keepsake)
 };
 struct UF_SeasonPreUserRankResponseData : Record {
