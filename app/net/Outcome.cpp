@@ -1,6 +1,7 @@
 #include "app/net/Outcome.h"
 
 #include "app/net/Outbox.h"
+#include "app/net/OwnService.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -9,7 +10,8 @@ Outcome Outcome::latest = Outcome::Done;
 
 Outcome Outcome::Of(int replyCode) {
   if (Outbox::IsSafe(replyCode)) return Done;
-  return replyCode == WebConnector::Failed || replyCode == ReplyCode::serviceFailed ? Unanswered : Refused;
+  const bool hasFailed = replyCode == ReplyCode::serviceFailed && OwnService::IsHere();  // others refuse with it, too
+  return replyCode == WebConnector::Failed || hasFailed ? Unanswered : Refused;
 }
 
 std::string Outcome::Words(const std::string& otherwise) const {

@@ -13,12 +13,10 @@
 #include "app/net/LogPnlName.h"
 #include "app/net/Outcome.h"
 #include "app/net/Outgoing.h"
-#include "app/net/OwnService.h"
 #include "app/net/WebMgr.h"
 #include "app/net/WebProxy.h"
 #include "app/net/records/Envelopes.h"
 #include "engine/files.h"
-#include "service/ReplyCode.h"
 
 namespace app {
 
@@ -93,18 +91,6 @@ bool isConfigured(const std::string& url) {
   });
 }
 
-// A service that bears the mark of our own and refuses its fields all the same gets the plain request from now on.
-bool refusesOwnFields(const WebConnector::Call& call, const HttpReply& reply) {
-  constexpr size_t longestRefusal = 1000;
-  if (!OwnService::IsHere() || reply.body.size() > longestRefusal) return false;
-  if (jsonOf(reply.body)["code"].integer() != ReplyCode::badRequest) return false;
-  OwnService::Learn(false);
-  HttpRequest plain;
-  call.fill(plain);
-  OwnService::Learn(plain.body == call.body);
-  return !OwnService::IsHere();
-}
-
 std::string whatFailed(const HttpReply& reply) {
   return reply.status ? "HTTP status " + std::to_string(reply.status) : reply.error;
 }
@@ -168,7 +154,6 @@ void WebConnector::Answered(Call call, const HttpReply& reply) {
       else call.done(reply);
     });
   }
-  if (call.kind == Call::Plain && refusesOwnFields(call, reply)) return Post(call);
   // One that fails again although the network came back has a server that is gone; waiting would never end.
   const bool mayWait = !reply.status && !call.isQuiet && !std::exchange(call.waited, true);
   if (mayWait && WaitForNetwork([=] { Post(call); })) return;
@@ -191,10 +176,8 @@ void WebConnector::SetJson(HttpRequest& to, std::string body) {
 }
 
 bool WebConnector::Read(const std::string& url, const HttpReply& from, const FieldType& type, void* to, bool& hasData) {
-  const bool isAtFault = from.status / 100 == 4;  // the request, not the server
-  Outcome::latest = isAtFault ? Outcome::Refused : Outcome::Unanswered;
+  Outcome::latest = from.isRefused() ? Outcome::Refused : Outcome::Unanswered;
   if (!from.ok()) return false;
-  Outcome::latest = Outcome::Unanswered;
   if (!type.fields) {
     Outcome::latest = Outcome::Done;
     *static_cast<std::string*>(to) = from.body;

@@ -2,7 +2,7 @@
 //
 // - A reply goes to `callBack`, whatever its `code`; 0 is success.
 // - An error status or an unreadable reply goes to `callBackError`; without one it goes to `callBack` as a reply whose
-//   `code` is `Failed`.
+//   `code` is `Failed`, and whose outcome() tells a refusal, 4xx, from all other failures.
 // - Without any answer the request waits while the no-network panel shows. It is sent again, once, when the child tries
 //   again. A server that answers with an error is no missing network: it never holds the child there.
 //   Usage logs and quiet requests do not wait: they fail.
@@ -107,7 +107,10 @@ struct WebConnector {
         if (callBackError) return callBackError();
         Fail(answer, fieldType<Reply>, &(reply = Reply()));
       }
-      if constexpr (requires { reply.hasData; }) reply.hasData = hasData;
+      if constexpr (requires { reply.hasData; }) {
+        reply.hasData = hasData;
+        reply.isRefused = answer.isRefused();
+      }
       callBack(reply);
     };
   }

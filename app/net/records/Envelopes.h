@@ -26,8 +26,8 @@ struct UF_BaseRequest : Record {
 struct UF_BaseResponse : Record {
   int code = 0;  // 0: success
   std::string text;
-  bool hasData = false;  // the connector tells: `data` came, though it may be empty
-  Outcome outcome() const { return Outcome::Of(code); }
+  bool hasData = false, isRefused = false;  // the connector tells: `data` came, though it may be empty; status 4xx
+  Outcome outcome() const { return isRefused ? Outcome::Refused : Outcome::Of(code); }
   FIELDS(Record, code, text)
 };
 template <class T> struct DataReply : UF_BaseResponse {
