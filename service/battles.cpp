@@ -2,6 +2,7 @@
 #include "service/battles.h"
 
 #include <algorithm>
+#include <climits>
 #include <cstdlib>
 #include <set>
 
@@ -14,9 +15,17 @@ namespace app::service {
 
 static int streakOf(Call& call) { return int(call.kept("pk", "streak").integer()); }
 
+// Each device of a child brings changes, and any of them late. An older app brings the value that follows from a match;
+// that of a win takes nothing away.
+static int64_t brainScoreAfter(Call& call, int64_t before) {
+  if (call.body["brainChange"]) return before + call.number("brainChange", INT_MIN);
+  const int sent = call.number("brainScore");
+  return call.truth("winning") ? std::max<int64_t>(before, sent) : sent;
+}
 Value keepBrainScore(Call& call) {
-  if (!call.body["brainScore"]) return ok();
-  const int brainScore = call.number("brainScore");
+  if (!call.body["brainChange"] && !call.body["brainScore"]) return ok();
+  const int64_t after = brainScoreAfter(call, call.kept("user", "brainScore").integer());
+  const int brainScore = int(std::clamp<int64_t>(after, 0, INT_MAX));
   call.keep("user", "brainScore", brainScore);
   scoreInSeason(call, brainScore);
   return ok();

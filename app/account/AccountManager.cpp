@@ -15,6 +15,7 @@
 #include "app/core/StringHelper.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/ConfigManager.h"
+#include "app/data/DataMgr.h"
 #include "app/data/GradeTool.h"
 #include "app/data/Info.h"
 #include "app/net/ID.h"
@@ -215,6 +216,26 @@ void AccountManager::ConfirmVerifyCode(const std::string& phone, const std::stri
 
 // ---- the record ----
 
+// Several devices may each have a change to tell. Our own service adds it; any other gets the value that follows.
+struct BrainChangeRequest : UF_UpdateBrainRequest {
+  int brainChange = 0;
+  FIELDS(UF_UpdateBrainRequest, brainChange)
+};
+static constexpr Endpoint<BrainChangeRequest, UF_UpdateBrainResponse> changeBrain{WebMgr::UpdateBrain.server,
+                                                                                  WebMgr::UpdateBrain.path};
+static bool renewBrain(BrainChangeRequest& letter, const UF_InfoGetResponse& has) {
+  const int before = has.data.brainScore;
+  if (!letter.brainChange) return letter.brainScore > before;  // older apps noted the value alone
+  if (!has.code) letter.brainScore = std::max(before + letter.brainChange, 0);
+  return true;
+}
+static const Outbox::Renewal brain(WebMgr::UpdateBrain, WebMgr::UsrInfoGet, renewBrain);
+
+static bool renewGrade(UF_UpdateLeanGradeRequest& letter, const UF_InfoGetResponse& has) {
+  return letter.grade > has.data.grade;
+}
+static const Outbox::Renewal grade(WebMgr::UpdateGrade, WebMgr::UsrInfoGet, renewGrade);
+
 static constexpr int highestGrade = Info::MAX_UNIT * GradeTool::levels;  // pages go through all units up to the child's
 
 void AccountManager::Take(const UF_InfoGetResponseData& record) {
@@ -224,7 +245,9 @@ void AccountManager::Take(const UF_InfoGetResponseData& record) {
     grade = std::max(grade, waiting.grade);
   static_cast<UF_InfoGetResponseData&>(userInfo) = record;
   TakeCoins(record.coinsNum);
-  if (const Value newest = Outbox::Newest("brainScore", record.userId)) userInfo.brainScore = int(newest.integer());
+  int brainScore = record.brainScore;
+  for (const auto& waiting : Outbox::Waiting(changeBrain, record.userId)) brainScore += waiting.brainChange;
+  SetUserBrain(std::max(brainScore, 0));
   userInfo.grade = std::min(grade, highestGrade);
   if (record.isFinishDayTask) userInfo.dayTaskStatus = QEMBOTaskStatus::Finish;
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Grade)) userInfo.grade = test->grade;
@@ -363,12 +386,16 @@ void AccountManager::UpdatePKCount(const std::string&, bool isWin, Done callBack
   userInfo.pkWinCount += isWin;
   callBack(Outcome::Done);
 }
+void AccountManager::SetUserBrain(int brainScore) {
+  userInfo.brainScore = DataMgr::Instance()->Player.brainScore = brainScore;
+}
 void AccountManager::UpdateUserBrain(const std::string& userId, int brainOffset, Done complete) {
-  userInfo.brainScore = std::max(0, userInfo.brainScore + brainOffset);
-  UF_UpdateBrainRequest request;
+  BrainChangeRequest request;
   request.userId = userId;
-  request.brainScore = userInfo.brainScore;
-  Outbox::Send(WebMgr::UpdateBrain, request, [=](const UF_BaseResponse& reply) { complete(reply.outcome()); });
+  request.brainChange = std::max(brainOffset, -userInfo.brainScore);  // nobody loses more than there is
+  request.brainScore = userInfo.brainScore + request.brainChange;
+  SetUserBrain(request.brainScore);
+  Outbox::Send(changeBrain, request, [=](const UF_BaseResponse& reply) { complete(reply.outcome()); });
 }
 
 // ---- coins and points ----

@@ -81,7 +81,7 @@ class AccountManager : public VexoManager {
   void UpdateDayTaskStatus(const std::string& userId, QEMBOTaskStatus status);
   void UpdatePKCount(const std::string& userId, bool isWin, Done callBack);
   void UpdateUserBrain(const std::string& userId, int brainOffset, Done complete);
-  void SetUserBrain(int brainScore) { userInfo.brainScore = brainScore; }  // only here
+  void SetUserBrain(int brainScore);  // only here
 
   // ---- coins and points ----
   // What is added goes through the Outbox: the callback learns true also when it has to wait there.

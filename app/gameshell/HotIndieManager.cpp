@@ -30,6 +30,14 @@ static IndieGameRecordInfo recordOf(const std::string& dataInformation) {
   return fromJson(record, dataInformation) ? record : IndieGameRecordInfo();
 }
 
+static bool renew(GameRecordRequest& letter, const DataReply<GameRecordData>& has) {
+  IndieGameRecordInfo record = recordOf(letter.dataInformation);
+  record.Add(recordOf(has.data.dataInformation));
+  letter.dataInformation = toJson(record);
+  return true;
+}
+static const Outbox::Renewal levels(updateGameRecordInfo, getGameRecordInfo, renew);
+
 static std::string keptKey(const std::string& code) { return "won " + ID::usrId + " " + code; }
 
 void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete) {

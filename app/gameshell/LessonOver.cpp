@@ -9,6 +9,7 @@
 #include "app/data/CacheManager.h"
 #include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
+#include "app/data/Numbers.h"
 #include "app/gameshell/GameBasePanel.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/gameshell/LessonPrizes.h"
@@ -54,6 +55,11 @@ static void endUnit(int unit, bool isFree) {
   if (DataMgr::Instance()->GamePlayMode != GamePlayModeEnum::DayTask) countReview();
   GameRooms::unitIsOver(unit, isFree);
 }
+
+static bool renewStars(UF_UpdateMainDataRequest& letter, const UF_InfoGetResponse& has) {
+  return numberOr(letter.extraVale, 0) > numberOr(jsonOf(has.data.extra)[letter.extraKey].text(), 0);
+}
+static const Outbox::Renewal stars(WebMgr::UpdateMainData, WebMgr::UsrInfoGet, renewStars);
 
 static void tellStars() {
   UF_UpdateMainDataRequest request;

@@ -8,7 +8,6 @@
 #include "app/core/DateTime.h"
 #include "app/core/Log.h"
 #include "app/net/Outgoing.h"
-#include "app/net/OwnService.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Envelopes.h"
 #include "engine/clock.h"
@@ -23,15 +22,12 @@ static std::string today() { return DateTime::Now().Text("%Y%m%d"); }
 
 std::string Outbox::Letter::User() const { return jsonOf(body)["userId"].text(); }
 
-bool Outbox::IsEmpty() const { return std::ranges::none_of(letters, &Letter::isDue); }
-
-Value Outbox::Newest(const char* field, const std::string& userId) {
-  Value newest;
-  for (const Letter& letter : Instance()->letters)
-    if (const Value body = jsonOf(letter.body); !letter.isRefused && body[field] && letter.User() == userId)
-      newest = body[field];
-  return newest;
+std::map<std::string, std::function<void(const std::string&, Outbox::Renewal::Renewed)>>& Outbox::Renewal::All() {
+  static std::map<std::string, std::function<void(const std::string&, Renewed)>> all;
+  return all;
 }
+
+bool Outbox::IsEmpty() const { return std::ranges::none_of(letters, &Letter::isDue); }
 
 // ---- on the disk ----
 
@@ -116,28 +112,49 @@ void Outbox::SendNext() {
     return letter.isDue && !failedPaths.contains(letter.path);
   });
   if (next == letters.end()) return EndRound();
-  const auto answered = [self = Ref(this), letter = *next](const HttpReply& reply) {
+  const auto renewal = Renewal::All().find(next->path);
+  if (renewal == Renewal::All().end()) return Post(*next, next->body);
+  renewal->second(next->body, [self = Ref(this), letter = *next](Outcome told, const std::string& body) {
+    if (!self) return;
+    if (told == Outcome::Unanswered) self->Postpone(letter);
+    else if (body.empty()) self->Answered(letter, {.status = 200, .body = "{}"});
+    else self->Post(letter, body);
+  });
+}
+
+// Other services know no letter again, so one is not sent anew while they think, however long.
+void Outbox::Post(const Letter& letter, const std::string& body) {
+  constexpr double untilDead = 120;  // seconds without a word; by then the connection has gone
+  const auto fill = [=](HttpRequest& to) {
+    WebConnector::SetJson(to, body);
+    to.timeout = 0;
+    to.stall = untilDead;
+  };
+  const auto answered = [self = Ref(this), letter](const HttpReply& reply) {
     if (self) self->Answered(letter, reply);
   };
-  WebConnector::Send({.url = addressOf(next->server, next->path.c_str()),
-                      .fill = WebConnector::JsonBody(next->body),
+  WebConnector::Send({.url = addressOf(letter.server, letter.path.c_str()),
+                      .fill = fill,
                       .done = answered,
                       .isQuiet = true,
-                      .key = next->key});
+                      .key = letter.key});
+}
+
+void Outbox::Postpone(const Letter& letter) {
+  failedPaths.insert(letter.path);  // what the service cannot take holds up only its own kind
+  SendNext();
 }
 
 void Outbox::Answered(const Letter& letter, const HttpReply& reply) {
   if (!reply.status) return EndRound();
   const Value said = jsonOf(reply.body);
   const Value& code = said["code"];  // a service may leave it out when it says yes
-  const bool isAnswer = said.kind() == Value::Map && (!code || code.isNumber());
-  if (!reply.ok() || !isAnswer || code.integer() == ReplyCode::serviceFailed) {
-    failedPaths.insert(letter.path);  // what the service cannot take holds up only its own kind
-    return SendNext();
-  }
+  const bool isAnswer = reply.ok() && said.kind() == Value::Map && (!code || code.isNumber());
+  if (!reply.isRefused() && (!isAnswer || Outcome::Of(int(code.integer())) == Outcome::Unanswered))
+    return Postpone(letter);
   const auto isThis = [&](const Letter& one) { return one.key == letter.key; };
   const bool isForNobody = code.integer() == ReplyCode::noSuchUser;  // the account was closed on another device
-  if (code.integer() == ReplyCode::ok || isForNobody) std::erase_if(letters, isThis);
+  if ((isAnswer && !code.integer()) || isForNobody) std::erase_if(letters, isThis);
   else if (const auto refused = std::ranges::find_if(letters, isThis); refused != letters.end())
     SetAside(*refused, said);
   isSaved = false;  // the end of the round is soon enough: sent once more, it would change nothing

@@ -7,6 +7,7 @@
 // no more, and is tried again at the next start. No panel ever asks the child to wait for any of it.
 // What the child must not go on without, such as a purchase, is an ordinary request: see WebConnector.h.
 #pragma once
+#include <functional>
 #include <limits>
 #include <map>
 #include <set>
@@ -15,6 +16,7 @@
 #include "app/net/Endpoint.h"
 #include "app/net/ID.h"
 #include "app/net/Outcome.h"
+#include "app/net/OwnService.h"
 
 namespace app {
 
@@ -49,8 +51,37 @@ class Outbox : public MonoSingleton<Outbox> {
         fromJson(requests.emplace_back(), letter.body);
     return requests;
   }
-  // The latest value of that name in any of them; Null: there is none.
-  static Value Newest(const char* field, const std::string& userId);
+
+  // A value that waits may be older than what the service has by then, from another device, and would take its place.
+  // So the service is asked for that before such a letter leaves, and the letter is written anew:
+  //
+  //   static bool renew(UF_UpdateLeanGradeRequest& letter, const UF_InfoGetResponse& has) {
+  //     return letter.grade > has.data.grade;  // false: it need not be sent
+  //   }
+  //   static const Outbox::Renewal grade(WebMgr::UpdateGrade, WebMgr::UsrInfoGet, renew);
+  //
+  // What a letter has beyond the request goes to our own service alone.
+  struct Renewal {
+    template <class Request, class Reply, class Question, class Has, class Letter>
+    Renewal(const Endpoint<Request, Reply>& to, const Endpoint<Question, Has>& ask,
+            bool (*renew)(Letter&, const Has&)) {
+      All()[to.path] = [=](const std::string& kept, Renewed done) {
+        Question question;
+        fromJson(question, kept);  // about the same user, and the same thing
+        ask.Quietly(question, [=](const Has& has) {
+          Letter letter;
+          const bool isNeeded = fromJson(letter, kept) && renew(letter, has);
+          const std::string body = OwnService::IsHere() ? toJson(letter) : toJson<Request>(letter);
+          done(has.outcome(), isNeeded ? body : "");
+        });
+      };
+    }
+
+   private:
+    friend class Outbox;
+    using Renewed = Handler<Outcome, const std::string& /*empty: it need not be sent*/>;
+    static std::map<std::string, std::function<void(const std::string&, Renewed)>>& All();
+  };
 
   void Flush(Handler<> tried = {});        // tries now
   void Forget(const std::string& userId);  // its account is closed
@@ -77,7 +108,9 @@ class Outbox : public MonoSingleton<Outbox> {
   void Save();
   void BeginRound();
   void SendNext();
+  void Post(const Letter& letter, const std::string& body);
   void Answered(const Letter& letter, const HttpReply& reply);
+  void Postpone(const Letter& letter);
   static void SetAside(Letter& letter, const Value& said);
   void EndRound();
 

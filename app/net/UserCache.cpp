@@ -16,6 +16,12 @@ static std::optional<std::string> undelivered(const std::string& key) {
   return newest;
 }
 
+static bool renew(SetCacheRequest& letter, const GetCacheResponse& has) {
+  const bool isCount = letter.key.find("count") != letter.key.npos;  // such a number only rises
+  return !isCount || jsonOf(letter.value).integer() > jsonOf(has.data).integer();
+}
+static const Outbox::Renewal counts(WebMgr::SetCache, WebMgr::GetCache, renew);
+
 template <class Ask> static void read(const std::string& key, UserCache::Answer complete, const Ask& ask) {
   if (const auto value = undelivered(key)) return complete(true, *value);
   GetCacheRequest request;

@@ -207,6 +207,7 @@ TEST_F(WebConnectorTest, WhoSaysYesToEverythingIsNotOurService) {
   Outbox& outbox = *Outbox::Instance();
   UF_UpdateBrainRequest earned;
   earned.userId = "g1";
+  earned.brainScore = 5;
   const auto send = [&] {
     outbox.Flush();
     world.frame(0.01);
@@ -231,6 +232,22 @@ TEST_F(WebConnectorTest, WhoSaysYesToEverythingIsNotOurService) {
   world.frame(0.01);
   Files::read(folder + "/outbox.json", kept);
   EXPECT_EQ(kept, "[]") << "of a child whose account was closed nothing stays";
+}
+
+TEST_F(WebConnectorTest, WhatAnotherServiceRefusesHoldsUpNothing) {
+  OwnService::Learn(false);
+  for (const Answer& refusal : {Answer{404, ""}, Answer{200, R"({"code":500})"}}) {
+    answer = [=](const Sent& one) {
+      return one.path.ends_with("/isg/token") ? Answer{200, R"({"code":0,"data":"t"})"} : refusal;
+    };
+    Outcome told = Outcome::Done;
+    WebMgr::CoinUse({}, [&](const UF_CoinUseResponse& reply) { told = reply.outcome(); });
+    Outbox::Send(WebMgr::CoinAdd, {});
+    world.frame(0.01);
+    finish();
+    EXPECT_EQ(told, Outcome::Refused) << refusal.status;
+    EXPECT_TRUE(Outbox::Instance()->IsEmpty()) << refusal.status;
+  }
 }
 
 TEST_F(WebConnectorTest, EmptyIsNotAbsent) {

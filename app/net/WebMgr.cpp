@@ -1,7 +1,6 @@
 #include "app/net/WebMgr.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "app/core/Announce.h"
 #include "app/core/AppConfig.h"
@@ -11,6 +10,7 @@
 #include "app/core/StringHelper.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
+#include "app/net/Outbox.h"
 #include "app/net/records/AppSettings.h"
 #include "app/net/records/Columns.h"
 #include "app/net/records/Logs.h"
@@ -84,17 +84,18 @@ namespace {
 
 // The server replaces its list by the one sent, so what it holds is sent along.
 RequestText withOwned(RequestText added, const std::string& owned) {
-  if (added.empty()) return added;
-  std::vector<int> seen;
-  for (const std::string& piece : StringHelper::Split(owned, ',')) {
-    int id = 0;
-    const char* end = piece.data() + piece.size();
-    if (std::from_chars(piece.data(), end, id).ptr != end || std::count(seen.begin(), seen.end(), id)) continue;
-    seen.push_back(id);
-    added += "," + std::to_string(id);
-  }
+  for (const std::string& id : StringHelper::Split(added.empty() ? "" : owned, ','))
+    if (jsonOf(id).isNumber() && ("," + added + ",").find("," + id + ",") == added.npos) added += "," + id;
   return added;
 }
+
+bool renewPrizes(UF_UpdateAchievementRequest& letter, const UF_AchievementResponse& has) {
+  letter.medalId = withOwned(letter.medalId, has.data.medalId);
+  letter.achieveId = withOwned(letter.achieveId, has.data.achieveId);
+  letter.giftId = withOwned(letter.giftId, has.data.giftId);
+  return true;
+}
+const Outbox::Renewal prizes(WebMgr::UpdateAchievement, WebMgr::AchievementGet, renewPrizes);
 
 }  // namespace
 
@@ -108,9 +109,7 @@ void WebMgr::UpdateAchievementInfo(const UF_UpdateAchievementRequest& request,
       refused.code = reply.code;
       return callBack(refused);
     }
-    update.medalId = withOwned(update.medalId, reply.data.medalId);
-    update.achieveId = withOwned(update.achieveId, reply.data.achieveId);
-    update.giftId = withOwned(update.giftId, reply.data.giftId);
+    renewPrizes(update, reply);
     UpdateAchievement.Quietly(update, callBack);
   });
 }

@@ -11,7 +11,6 @@
 #include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
-#include "app/net/OwnService.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/records/Caches.h"
 
@@ -39,26 +38,15 @@ void PKManager::GetWinRepeated(const std::string& userId, Handler<int> complete)
                            [=](const UF_GetWinningStreakResponse& reply) { complete(reply.code ? 0 : reply.data); });
 }
 
-static void reportMatch(const std::string& userId, bool isWin, Handler<bool> complete, Value brainScore = {}) {
+static void reportMatch(const std::string& userId, bool isWin, Handler<bool> complete) {
   UF_UpdateWinRequest request;
   request.userId = userId;
   request.winning = isWin;
-  request.brainScore = std::move(brainScore);
   Outbox::Send(WebMgr::PkOver, request, [=](const UF_UpdateWinResponse& reply) { complete(!reply.code); });
 }
 void PKManager::UpdateWinRepeated(const std::string& userId, bool result, Handler<> complete) {
   QB::Account->UpdatePKCount(userId, result, {});
   reportMatch(userId, result, [=](bool) { complete(); });
-}
-void PKManager::EndMatch(const std::string& userId, bool isWin, int brainScore) {
-  QB::Account->UpdatePKCount(userId, isWin, {});
-  SetBrainScore(brainScore);
-  reportMatch(userId, isWin, {}, brainScore);
-  if (!OwnService::IsHere()) QB::Account->UpdateUserBrain(userId, 0, {});  // by a request of its own
-}
-void PKManager::SetBrainScore(int value) {
-  QB::Account->SetUserBrain(value);
-  PkDataMgr::Instance()->SetBrainScore(value);
 }
 
 // ---- the operators' lists, written by hand: "3-2-1,3-2-2, 5-1-3" ----
@@ -140,12 +128,8 @@ static Info& player() { return DataMgr::Instance()->Player; }
 int PkDataMgr::GetBrainScore() const { return player().brainScore; }
 void PkDataMgr::SetBrainScore(int value) { player().brainScore = std::max(value, 0); }
 void PkDataMgr::UpdateBrain(int changeScore, Handler<> callBack) {
-  UF_UpdateBrainRequest request;
-  request.brainScore = std::max(GetBrainScore() + changeScore, 0);
-  WebMgr::UpdateBrain(request, [=](const UF_UpdateBrainResponse& reply) {
-    if (reply.code) return;
-    Instance()->SetBrainScore(request.brainScore);
-    callBack();
+  QB::Account->UpdateUserBrain(ID::usrId, changeScore, [=](bool isKept) {
+    if (isKept) callBack();
   });
 }
 

@@ -24,9 +24,6 @@ class PKManager : public VexoManager {
   // Above 0: wins in a row; below: losses in a row; 0 also when it could not be read.
   void GetWinRepeated(const std::string& userId, Handler<int> complete);
   void UpdateWinRepeated(const std::string& userId, bool result, Handler<> complete);
-  // The same with the brain value that follows from the match: the service keeps both, or neither.
-  void EndMatch(const std::string& userId, bool isWin, int brainScore);
-  void SetBrainScore(int value);  // as the service has it; the next rival is chosen by it
 
   // Empty when the operators have set none, or it could not be had.
   void LoadPkRemoveGames(const std::string& userId, Games complete);

@@ -351,10 +351,13 @@ TEST_F(MatchTest, ABrainValueThatTheServiceHasYetToHearStillCounts) {
   QB::Account->UpdateUserBrain(ID::usrId, 50, {});
   Do({"wait 0.2"});
   service.set(service::Fault::None);
+  Ask("qembo/user/update-brain-score", R"("brainScore":30)");  // won on another device meanwhile
   int known = -1;
   QB::Account->GetUserInfo(ID::usrId, [&](const QEMBOUserInfo& user) { known = user.brainScore; });
   EXPECT_TRUE(player().until(1, [&] { return known >= 0; }));
-  EXPECT_EQ(known, 50);
+  EXPECT_EQ(known, 80);
+  Do({"start", "see DayTaskBtn 20", "wait 1"});
+  EXPECT_EQ(Kept("brainScore"), 80);
 }
 
 TEST_F(MatchTest, AMatchThatEndsWithoutTheNetworkShowsItsResultAndKeepsIt) {

@@ -73,32 +73,32 @@ int PkRules::Book(End end) {
   const int before = figures.GetWinningStreakCache();
   const int streak = figures.AddWinningStreakCache(streakAfter(before, isWon) - before);
   const int due = BrainChange(end, streak, userIsMember());
-  const int had = QB::Account->GetUserInfo().brainScore;
-  const int change = std::max(due, -had);  // nobody loses more than there is
-  QB::PK->EndMatch(ID::usrId, isWon, had + change);
+  const int change = std::max(due, -QB::Account->GetUserInfo().brainScore);  // nobody loses more than there is
+  QB::PK->UpdateWinRepeated(ID::usrId, isWon, {});
+  QB::Account->UpdateUserBrain(ID::usrId, change, {});
   return change;
 }
 
 bool PkRules::HasReported() { return Outbox::Waiting(WebMgr::PkOver).empty(); }
 
 struct UseToolRequest : UF_PropUseRequest {
-  int brainScore = 0;  // that follows from it
+  int brainChange = 0, brainScore = 0;  // that follow from it
   void fields(FieldList& list) {
     UF_PropUseRequest::fields(list);
-    OwnService::Add(list, "brainScore", {brainScore});
+    OwnService::Add(list, "brainChange, brainScore", {brainChange, brainScore});
   }
 };
 void PkRules::UseTool(const std::string& code, int change, Handler<bool> used) {
   UseToolRequest request;
   request.userId = ID::usrId;
   request.propCode = code;
-  request.brainScore = std::max(QB::Account->GetUserInfo().brainScore + change, 0);
+  request.brainChange = change;
+  request.brainScore = QB::Account->GetUserInfo().brainScore + change;
   constexpr Endpoint<UseToolRequest, UF_PropUseResponse> useTool{WebMgr::PropUse.server, WebMgr::PropUse.path};
   useTool(request, [=](const UF_PropUseResponse& reply) {
-    if (!reply.code && request.userId == ID::usrId) {
-      QB::PK->SetBrainScore(request.brainScore);
-      if (!OwnService::IsHere()) QB::Account->UpdateUserBrain(ID::usrId, 0, {});  // by a request of its own
-    }
+    const bool isUsed = !reply.code && request.userId == ID::usrId;
+    if (isUsed && OwnService::IsHere()) QB::Account->SetUserBrain(request.brainScore);
+    else if (isUsed) QB::Account->UpdateUserBrain(ID::usrId, change, {});  // by a request of its own
     used(!reply.code);
   });
 }

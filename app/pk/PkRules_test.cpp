@@ -57,21 +57,17 @@ TEST_F(Booking, BringsThePointsToOtherServicesByARequestOfTheirOwn) {
   };
   for (const bool isOwn : {true, false}) {
     OwnService::Learn(isOwn);
-    const Handler<> ways[] = {[] { QB::PK->EndMatch("g1", true, 80); },
-                              [] { PkRules::UseTool(AppConfig::propCode_jiabei, 80, {}); }};
-    for (const Handler<>& earn : ways) {
-      QB::PK->SetBrainScore(0);
-      sent.clear();
-      earn();
-      for (int frame = 0; frame < 5; ++frame) {
-        world.frame(0.01);
-        finish();
-      }
-      const auto own = std::ranges::find_if(sent, [](const Sent& one) { return one.path.ends_with("brain-score"); });
-      EXPECT_EQ(own == sent.end(), isOwn);
-      if (own != sent.end()) { EXPECT_EQ(own->body["brainScore"].integer(), 80); }
-      for (const Sent& one : sent) EXPECT_TRUE(isOwn || one.path.ends_with("brain-score") || !one.body["brainScore"]);
+    QB::Account->SetUserBrain(0);
+    sent.clear();
+    PkRules::UseTool(AppConfig::propCode_jiabei, 80, {});
+    for (int frame = 0; frame < 5; ++frame) {
+      world.frame(0.01);
+      finish();
     }
+    const auto own = std::ranges::find_if(sent, [](const Sent& one) { return one.path.ends_with("brain-score"); });
+    EXPECT_EQ(own == sent.end(), isOwn);
+    if (own != sent.end()) { EXPECT_EQ(own->body["brainScore"].integer(), 80); }
+    for (const Sent& one : sent) EXPECT_TRUE(isOwn || !one.body["brainChange"]) << one.path;
   }
 }
 

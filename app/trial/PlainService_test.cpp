@@ -1,14 +1,14 @@
 // A service that somebody else wrote knows the plain requests alone: it refuses what goes beyond them, remembers no
-// keys, and bears no mark. The app must do with that, and lose nothing when it closes between two requests.
+// keys, and means something else by the names of our own fields. The app must do with that, and lose nothing when it
+// closes between two requests, or when the child has another device.
 // Needs: activity pk shop tower
 #include "app/account/PropManager.h"
 #include "app/account/SignIn.h"
 #include "app/account/start_test.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
+#include "app/gameshell/HotIndieManager.h"
 #include "app/net/Outbox.h"
-#include "app/net/OwnService.h"
-#include "app/pk/PKManager.h"
 #include "app/pk/PkRules.h"
 #include "app/tower/DayDayUpManager.h"
 #include "service/own_test.h"
@@ -30,13 +30,17 @@ class PlainService : public StartTest {
     const auto fields = unknown.find(path);
     for (const char* field : fields == unknown.end() ? std::vector<const char*>() : fields->second)
       for (const Value::Member& member : asked.members())
-        if (member.key == field) return R"({"code":400,"text":"unknown field"})";
+        if (member.key == field) return R"({"code":500,"text":"unknown field"})";
     if (path == "ssg/prop/buy-prop") return R"({"code":404})";
     parseJson(service.answer(path, body, ""), reply);
     Value told = Value::map();
     for (const Value::Member& member : reply.members())
-      if (member.key != "closed" && !(member.key == "code" && !member.value.integer()))
-        told.add(member.key, member.value);
+      if (!(member.key == "code" && !member.value.integer())) told.add(member.key, member.value);
+    if (told["closed"]) told.set("closed", false);
+    if (Value data = told["data"]; data["play"]) {
+      data.set("play", 0);
+      told.set("data", data);
+    }
     return toJson(told);
   }
   void Settle() {
@@ -87,13 +91,10 @@ TEST_F(PlainService, GetsTheRequestsThatItKnows) {
          QB::Prop->BuyProp(ID::usrId, {"QB_prop_head2", 50, true}, {});
        },
        "provide-prop consume-user-integral ", 40},
-      {[] { QB::PK->EndMatch(ID::usrId, true, 25); }, "update-winning-probability update-brain-score ", 40},
+      {[] { QB::DayUp->GetDayDayUpGameConfig([](const DayDayUpConfig& tower) { EXPECT_GT(tower.unit, 0); }); },
+       "challenge-config ", 40},
       {[] { QB::DayUp->GetDayDayUpStart("QB1009900001", {}); }, "start-challenge ", 30},
-      {[] {
-         OwnService::Learn(true);  // wrongly: a refusal shows it
-         PkRules::UseTool(AppConfig::propCode_yaoshui, 5, {});
-       },
-       "consume-prop consume-prop update-brain-score ", 30},
+      {[] { PkRules::UseTool(AppConfig::propCode_yaoshui, 30, {}); }, "consume-prop update-brain-score ", 30},
   };
   for (const auto& one : cases) {
     EXPECT_EQ(SentBy(one.deed), one.changes);
@@ -101,6 +102,32 @@ TEST_F(PlainService, GetsTheRequestsThatItKnows) {
   }
   EXPECT_EQ(Potions(), 0);
   EXPECT_EQ(Kept("qembo/user/get-user", "brainScore"), 30);
+}
+
+TEST_F(PlainService, LosesNothingThatAnotherDeviceHasWon) {
+  ASSERT_TRUE(Start(5));
+  const std::string game = R"("code":"QB1009903022","dataInformation":)";
+  for (const auto& [path, won] : {std::pair{"qembo/user/update-brain-score", std::string(R"("brainScore":75)")},
+                                  {"qembo/user/update-grade", R"("grade":10)"},
+                                  {"qembo/user/update-owned", R"("medalId":"203,205")"},
+                                  {"dwex/log/record/add-or-update", game + R"("{\"unlockLevel\":9}")"}})
+    service::askAs(service, ID::usrId, path, won);
+  EXPECT_EQ(SentBy([] {
+              QB::Account->UpdateUserBrain(ID::usrId, 20, {});
+              QB::Account->UpdateUserGrade(ID::usrId, 6, {});
+              UF_UpdateAchievementRequest prize;
+              prize.userId = ID::usrId;
+              prize.medalId = "201";
+              Outbox::Send(WebMgr::UpdateAchievement, prize);
+              HotIndieManager::UpdateGameRecordInfo(605, 2, {.unlockLevel = 3});
+            }),
+            "update-brain-score update-owned add-or-update ");
+  EXPECT_EQ(Kept("qembo/user/get-user", "brainScore"), 95);
+  EXPECT_EQ(jsonOf(asked["qembo/user/update-owned"])["medalId"].text(), "201,203,205");
+  int open = 0;
+  HotIndieManager::GetGameRecordInfo(605, 2, [&](const IndieGameRecordInfo& record) { open = record.unlockLevel; });
+  Settle();
+  EXPECT_EQ(open, 9);
 }
 
 TEST_F(PlainService, GivesWhatIsPaidAndSignedAsTheAppCloses) {

@@ -1,6 +1,5 @@
 // The child's own record and what changes it.
 #pragma once
-#include "app/net/OwnService.h"
 #include "app/net/records/Envelopes.h"
 
 namespace app {
@@ -80,12 +79,7 @@ struct UF_UpdateBrainRequest : UF_BaseRequest {
 struct UF_UpdateBrainResponse : UF_BaseResponse {};
 struct UF_UpdateWinRequest : UF_BaseRequest {
   bool winning = false;
-  Value brainScore;  // after the match; Null: it stays
-  void fields(FieldList& list) {
-    UF_BaseRequest::fields(list);
-    list.add("winning", {winning});
-    OwnService::Add(list, "brainScore", {brainScore});
-  }
+  FIELDS(UF_BaseRequest, winning)
 };
 struct UF_UpdateWinResponse : UF_BaseResponse {};
 struct UF_GetWinningStreakRequest : UF_BaseRequest {};
