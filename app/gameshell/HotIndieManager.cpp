@@ -38,30 +38,26 @@ static bool renew(GameRecordRequest& letter, const DataReply<GameRecordData>& ha
 }
 static const Outbox::Renewal levels(updateGameRecordInfo, getGameRecordInfo, renew);
 
-static std::string keptKey(const std::string& code) { return "won " + ID::usrId + " " + code; }
-
 void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete) {
   GameRecordRequest request;
   request.code = GetGameCode(unit, level);
   getGameRecordInfo(request, [=, code = request.code](const DataReply<GameRecordData>& reply) {
-    // A fresh record would be taken for the child's, and then written over it. Who refuses has none.
+    // A fresh record would be taken for the child's. Who refuses has none.
     if (reply.outcome() == Outcome::Unanswered) return;
     IndieGameRecordInfo record = recordOf(reply.data.dataInformation);
     for (const GameRecordRequest& waiting : Outbox::Waiting(updateGameRecordInfo))
       if (waiting.code == code) record.Add(recordOf(waiting.dataInformation));
-    if (record.Add(recordOf(Preferences::text(keptKey(code))))) UpdateGameRecordInfo(unit, level, record);
+    const std::string older = "won " + ID::usrId + " " + code;  // older apps kept there what they could not add
+    if (record.Add(recordOf(Preferences::text(older)))) UpdateGameRecordInfo(unit, level, record);
+    Preferences::remove(older);
     complete(record);
   });
 }
-void HotIndieManager::UpdateGameRecordInfo(int unit, int level, const IndieGameRecordInfo& record) {
+void HotIndieManager::UpdateGameRecordInfo(int unit, int level, const IndieGameRecordInfo& won) {
   GameRecordRequest request;
   request.code = GetGameCode(unit, level);
-  request.dataInformation = toJson(record);
+  request.dataInformation = toJson(won);
   Outbox::Send(updateGameRecordInfo, request);
-  Preferences::remove(keptKey(request.code));
-}
-void HotIndieManager::KeepUntilRead(int unit, int level, const IndieGameRecordInfo& won) {
-  Preferences::set(keptKey(GetGameCode(unit, level)), toJson(won));
 }
 
 static auto find(auto& levels, int level) {

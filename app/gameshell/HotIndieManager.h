@@ -27,9 +27,7 @@ struct HotIndieManager {
   static std::string GetGameCode(int unit, int level);
   // A game never played has a fresh record. When it cannot be read, `complete` is not called.
   static void GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete);
-  static void UpdateGameRecordInfo(int unit, int level, const IndieGameRecordInfo& record);
-  // What was won before the record could be read: it stays on the device and is added when that can be.
-  static void KeepUntilRead(int unit, int level, const IndieGameRecordInfo& won);
+  static void UpdateGameRecordInfo(int unit, int level, const IndieGameRecordInfo& won);  // it is added to the record
 };
 
 }  // namespace app

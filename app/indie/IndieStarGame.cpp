@@ -40,12 +40,10 @@ void IndieStarGame::TakeRecord(IndieGameRecordInfo stored) {
   if (!gameView->node().active()) SetGuiding(recordInfo.GetLevelStar(guideLevel) < 0);
 }
 
-// It replaces the one before, so that must be known first.
 void IndieStarGame::StoreRecord() {
-  if (hasArrived) return HotIndieManager::UpdateGameRecordInfo(gameUnit, gameLevel, recordInfo);
   if (IsTestScene()) return;
-  HotIndieManager::KeepUntilRead(gameUnit, gameLevel, recordInfo);
-  LoadRecord();
+  HotIndieManager::UpdateGameRecordInfo(gameUnit, gameLevel, recordInfo);
+  if (!hasArrived) LoadRecord();
 }
 
 void IndieStarGame::KeepProgress(const LevelEnd& end) {
