@@ -114,6 +114,23 @@ TEST_F(ServerTest, KeepsBestAndLatestScore) {
             80);
 }
 
+TEST_F(ServerTest, ABattleThatArrivesLateTakesNothingBack) {
+  Server server(settings);
+  const std::string value = "qembo/user/update-brain-score", match = "qembo/user/update-winning-probability";
+  const struct {
+    std::string path, members;
+    int after;
+  } cases[] = {{value, R"("brainScore":75)", 75},
+               {value, R"("brainScore":25,"brainChange":25)", 100},
+               {match, R"("winning":true,"brainScore":25)", 100},  // from an older app, as is the next
+               {match, R"("winning":false,"brainScore":90)", 90},
+               {value, R"("brainChange":-200)", 0}};
+  for (const auto& [path, members, after] : cases) {
+    askAs(server, "g1", path, members);
+    EXPECT_EQ(askAs(server, "g1", "qembo/user/get-user")["data"]["brainScore"].integer(), after) << members;
+  }
+}
+
 TEST_F(ServerTest, OffersOnlyUnitsThatHaveAGame) {
   for (const char* game : {"T1L1", "T1L2", "T1L3", "T1L4", "T1L5", "T2L3"})
     ASSERT_TRUE(Files::write(settings.content + "/ab/GamePrimary" + game + ".ab", "game"));
