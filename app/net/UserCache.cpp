@@ -1,5 +1,6 @@
 #include "app/net/UserCache.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "app/net/ID.h"
@@ -16,11 +17,20 @@ static std::optional<std::string> undelivered(const std::string& key) {
   return newest;
 }
 
+// A number whose key calls it a count only rises, and a list only gains: the courses that a child has unlocked.
 static bool renew(SetCacheRequest& letter, const GetCacheResponse& has) {
-  const bool isCount = letter.key.find("count") != letter.key.npos;  // such a number only rises
-  return !isCount || jsonOf(letter.value).integer() > jsonOf(has.data).integer();
+  const Value before = jsonOf(has.data);
+  Value now = jsonOf(letter.value);
+  if (letter.key.find("count") != letter.key.npos) return now.integer() > before.integer();
+  if (now.kind() != Value::List || before.kind() != Value::List) return true;
+  for (const Value::Member& one : before.members()) {
+    const auto isSame = [&](const Value::Member& other) { return toJson(other.value) == toJson(one.value); };
+    if (std::ranges::none_of(now.members(), isSame)) now.add(one.value);
+  }
+  letter.value = toJson(now);
+  return true;
 }
-static const Outbox::Renewal counts(WebMgr::SetCache, WebMgr::GetCache, renew);
+static const Outbox::Renewal texts(WebMgr::SetCache, WebMgr::GetCache, renew);
 
 template <class Ask> static void read(const std::string& key, UserCache::Answer complete, const Ask& ask) {
   if (const auto value = undelivered(key)) return complete(true, *value);

@@ -9,6 +9,7 @@
 #include "app/core/GlobalConfig.h"
 #include "app/gameshell/HotIndieManager.h"
 #include "app/net/Outbox.h"
+#include "app/net/UserCache.h"
 #include "app/pk/PkRules.h"
 #include "app/tower/DayDayUpManager.h"
 #include "service/own_test.h"
@@ -106,10 +107,11 @@ TEST_F(PlainService, GetsTheRequestsThatItKnows) {
 
 TEST_F(PlainService, LosesNothingThatAnotherDeviceHasWon) {
   ASSERT_TRUE(Start(5));
-  const std::string game = R"("code":"QB1009903022","dataInformation":)";
+  const std::string week = R"("key":"week")", game = R"("code":"QB1009903022","dataInformation":)";
   for (const auto& [path, won] : {std::pair{"qembo/user/update-brain-score", std::string(R"("brainScore":75)")},
                                   {"qembo/user/update-grade", R"("grade":10)"},
                                   {"qembo/user/update-owned", R"("medalId":"203,205")"},
+                                  {"isg/cache/set", week + R"(,"value":"[{\"unlocked\":1}]")"},
                                   {"dwex/log/record/add-or-update", game + R"("{\"unlockLevel\":9}")"}})
     service::askAs(service, ID::usrId, path, won);
   EXPECT_EQ(SentBy([] {
@@ -119,11 +121,14 @@ TEST_F(PlainService, LosesNothingThatAnotherDeviceHasWon) {
               prize.userId = ID::usrId;
               prize.medalId = "201";
               Outbox::Send(WebMgr::UpdateAchievement, prize);
+              UserCache::Write("week", R"([{"unlocked":2}])", 0);
               HotIndieManager::UpdateGameRecordInfo(605, 2, {.unlockLevel = 3});
             }),
-            "update-brain-score update-owned add-or-update ");
+            "update-brain-score update-owned set add-or-update ");
   EXPECT_EQ(Kept("qembo/user/get-user", "brainScore"), 95);
   EXPECT_EQ(jsonOf(asked["qembo/user/update-owned"])["medalId"].text(), "201,203,205");
+  EXPECT_EQ(service::askAs(service, ID::usrId, "isg/cache/get", week)["data"].text(),
+            R"([{"unlocked":2},{"unlocked":1}])");
   int open = 0;
   HotIndieManager::GetGameRecordInfo(605, 2, [&](const IndieGameRecordInfo& record) { open = record.unlockLevel; });
   Settle();
