@@ -225,10 +225,12 @@ static void click(Touch& touch) {
   const Ref<Touch> self = touch;
   Input::beforeClick()(touch.node());
   if (!self->usable()) return;
+  Input::clicks = true;
   touch.click();
   const Button* button = dynamic_cast<Button*>(&touch);
   if (button && !button->ended() && !button->operation.empty())
     guarded(button, "click", [&] { button->node().call(button->operation); });
+  Input::clicks = false;
 }
 
 static bool liesUnderAny(Ref<Touch> touch) {

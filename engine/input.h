@@ -63,6 +63,7 @@ struct Input {
   static Signal<bool&>& beforePress();
   // Hears of every click, by finger or key, before the control does: for the sound that all of them make.
   static Signal<Node&>& beforeClick();
+  static inline bool clicks = false;  // a control is being told of its click
 };
 
 // Takes touches that land on its node or on anything below that has no handler of its own. Inside a handler
