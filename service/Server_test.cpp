@@ -101,6 +101,18 @@ TEST_F(ServerTest, RoadFromStartToSavedScore) {
   EXPECT_EQ(parsed(user["extra"].text())["starCount"].text(), "3");
 }
 
+TEST_F(ServerTest, KeepsNoMoreWithAChildThanALoginCanCarry) {
+  Server server(settings);
+  const auto keep = [&](const std::string& key) {
+    const Value body = map({{"userId", "g1"}, {"extraKey", key}, {"extraVale", std::string(20000, 'x')}});
+    return ask(server, "qembo/user/update-extra", toJson(body))["code"].integer();
+  };
+  int kept = 0;
+  while (kept < 100 && keep("k" + std::to_string(kept)) == 0) ++kept;
+  EXPECT_EQ(kept, 52) << "1 MB";
+  EXPECT_EQ(keep("k3"), 0) << "what is there already may change";
+}
+
 TEST_F(ServerTest, KeepsBestAndLatestScore) {
   Server server(settings);
   for (int points : {70, 95, 80}) ask(server, "qembo/stage/update-stage-score", score(7, points));

@@ -60,15 +60,24 @@ static Value guide(Call& call) {
   return ok(map({{"guideCompleted", done}, {"totalGuideCompleted", all}}));
 }
 
+// All of it comes with each login.
+static Value updateExtra(Call& call) {
+  constexpr int64_t mostBytes = 1 << 20;
+  const std::string key = call.name("extraKey"), value = call.text("extraVale", 20000);
+  const Value others = call.store.row(R"(SELECT sum(length(CAST(key || value AS BLOB))) AS bytes FROM kept
+                                         WHERE user = ? AND kind = 'extra' AND key <> ?)",
+                                      {call.user(), key});
+  if (others["bytes"].integer() + int64_t(key.size() + value.size()) > mostBytes)
+    throw Refusal{ReplyCode::refused, "too much is kept with this child"};
+  call.keep("extra", key, value);
+  return ok("");
+}
+
 static const Endpoints profile{
     {"qembo/user/login", login},
     {"qembo/user/get-user", [](Call& call) { return ok(userRecord(call)); }},
     {"qembo/user/update", update},
-    {"qembo/user/update-extra",
-     [](Call& call) {
-       call.keep("extra", call.name("extraKey"), call.text("extraVale", 20000));
-       return ok("");
-     }},
+    {"qembo/user/update-extra", updateExtra},
     {"qembo/user/update-grade",
      [](Call& call) {
        // It only rises, also when a lower one arrives late.
