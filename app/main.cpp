@@ -88,7 +88,8 @@ static bool playLines(const std::string& file) {  // beside a service of its own
 }
 
 static void logToFile() {
-  const int file = ::open((Files::dataPath() + "/app.log").c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  const int file =
+      ::open((Files::dataPath() + "/app.log").c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_APPEND | O_CLOEXEC, 0600);
   if (file < 0) return;
   dup2(file, STDERR_FILENO);
   close(file);

@@ -58,14 +58,17 @@ static std::string fileName(DateTime begun) {
   std::string name = LogConfig::FileFormat;
   for (const auto& [key, value] : values)
     if (const size_t at = name.find("{" + key + "}"); at != name.npos) name.replace(at, key.size() + 2, value);
-  return Files::safeName(name) ? name : values.back().second;
+  return Files::safeName(name) && name.find('/') == name.npos ? name : values.back().second;
 }
 
-// The earliest files go: whoever has switched them on may have forgotten it. Gives how much more can be written until
-// somebody looks again.
+// The earliest files go: whoever has switched them on may have forgotten it. What the console would show lies on the
+// disk, too, and begins anew. Gives how much more can be written until somebody looks again.
 static int64_t makeRoom() {
   constexpr int64_t most = 16 << 20;
-  int64_t kept = 0;
+  const std::string ofConsole = Files::dataPath() + "/app.log";
+  std::error_code absent;
+  if (Files::size(ofConsole) > most / 2) std::filesystem::resize_file(ofConsole, 0, absent);
+  int64_t kept = std::max<int64_t>(Files::size(ofConsole), 0);
   const std::vector<LogFile> files = LogManager::LogFiles();
   for (const LogFile& file : files) kept += Files::size(file.FullPath);
   for (auto file = files.begin(); file != files.end() && kept > most / 2; ++file) {
@@ -76,8 +79,8 @@ static int64_t makeRoom() {
 }
 
 void LogManager::Keep(const Log::Line& line) {
+  if ((room -= 2 * int64_t(line.text.size())) < 0) room = makeRoom();  // it may be written to both
   if (!(LogConfig::Output() & LogConfig::File)) return;
-  if ((room -= int64_t(line.text.size())) < 0) room = makeRoom();
   const DateTime now = DateTime::Now();
   const std::string time = now.Text("[%Y%m%d %H:%M:%S] ");
   if (current.FullPath.empty() || now.seconds - current.CreateTime.seconds > LogConfig::FileInterval()) {
@@ -89,6 +92,8 @@ void LogManager::Keep(const Log::Line& line) {
 
 // A secret is a value whose name tells it: "token":"...", phone=..., Authorization: ...
 std::string LogManager::Masked(std::string text) {
+  constexpr size_t longest = 1 << 16;
+  if (text.size() > longest) text.resize(longest);
   for (const char* secret : {"password", "token", "verifycode", "phone", "mobile", "thirdid", "authorization"}) {
     std::string lower = StringHelper::Lower(text);
     for (size_t at = 0; (at = lower.find(secret, at)) != lower.npos;) {

@@ -44,7 +44,7 @@ class LogManager : public SingletonMono<LogManager>, public Log {  // QB::Log->I
   void Keep(const Log::Line& line);
   Routine UploadEarlier();
   LogFile current;
-  int64_t room = 0;  // in bytes
+  int64_t room = 1 << 20;  // in bytes
 };
 
 }  // namespace app

@@ -53,6 +53,26 @@ TEST_F(LogFiles, AreNamedAsAskedAndTakeLinesOfAnyThread) {
   EXPECT_EQ(Text(files[0]), "[20260504 08:00:00] \n[20260504 08:00:00] [Verbose][Sys] from elsewhere\n");
 }
 
+// Whatever they are named, and with what the app writes where nobody sees its console.
+TEST_F(LogFiles, TakeSixteenMegabytesTogether) {
+  Start();
+  LogConfig::SetOutput(LogConfig::File);
+  LogConfig::SetFileInterval(0);
+  LogConfig::FileFormat = "old/{DateTime}.bin";
+  const std::string ofConsole = Files::dataPath() + "/app.log", line(1 << 16, 'x');
+  for (int second = 0; second < 400; ++second) {
+    DateTime::SetNow({DateTime::Of(2026, 5, 4, 8, 0, 0).seconds + 2 * second});
+    Files::append(ofConsole, line);
+    Log::keeper({VexoLogLevel::Info, "", line});
+  }
+  LogConfig::FileFormat = "Log_{DateTime}.bin";
+  int64_t all = Files::size(ofConsole);
+  for (const LogFile& file : LogManager::LogFiles()) all += Files::size(file.FullPath);
+  EXPECT_GT(all, 1 << 20);
+  EXPECT_LT(all, 17 << 20);
+  EXPECT_FALSE(Files::exists(LogConfig::LogPath() + "/old"));
+}
+
 TEST_F(LogFiles, OfEarlierRunsGoWhenTheServerHasTakenThem) {
   Preferences::set("key_LogConfig_Output", 2);
   Preferences::set("key_LogConfig_AutoUpload", 1);
