@@ -1,5 +1,6 @@
 // A package of scripts that means harm. Each of its lines ends in an error and the app goes on; nothing outside the
 // app's own data changes, and no foreign server hears anything.
+#include "app/account/PlatformCallBack.h"
 #include "app/net/ID.h"
 #include "app/script/script_test.h"
 
@@ -69,6 +70,8 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(PlatformCallBack.ShowWebUrl(evil))",
       R"(QEMBOLuaBridge.PushPanel("Web", false, json.encode {
            className = "WebPanel+Param", param = json.encode { url = evil } }))",
+      R"(QEMBOLuaBridge.PushPanel("PopWindow", false, json.encode {
+           className = "PopWindowPanel+ToDoData", param = json.encode { text = "a", soundName = evil } }))",
       R"(GameEntry.Entrance:GetEntranceInfo().url = evil)",
       R"(PathUtility.unitImgPrefix = evil:match(".*/"))",
       R"(PathUtility.assetbundleServer = PathUtility.urlGamePrefix:gsub("/$", ""))",
@@ -170,11 +173,39 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
   )lua"));
 }
 
-TEST_F(Attacks, ThatLeadAChildToCloseItsAccountFail) {
+// The lock, the limits on play, and the button that closes an account.
+TEST_F(Attacks, ThatReachForTheParentsPagesFail) {
   Begin();
+  Files::write(QBLuaConfig::BundlePath("trap"), bundleOf({{"scene.json", R"({"root": {"name": "trap", "kids": [
+      {"name": "window", "run": {"LogoutUserInfoWindow": {}}}]}})"}}));
   EXPECT_FALSE(Runs("page:add('trap'):addComponent('LogoutUserInfoWindow')"));
+  ASSERT_TRUE(
+      Runs("QBLuaMgr.Instance:LoadTemplate('trap', 'trap', function(bundle) trap = bundle hasCome = true end)"));
+  ASSERT_TRUE(Becomes("hasCome"));
+  EXPECT_TRUE(Runs("assert(trap)"));
+  EXPECT_FALSE(Runs("trap:make(page)"));
+  for (const char* scene : {"Set", "LawPrivacy", "Lock", "Order", "Login"})
+    EXPECT_FALSE(Runs("ResourcesMgr.Load('UIPanel/" + std::string(scene) + "Panel'):make(page)")) << scene;
+
+  ASSERT_TRUE(Plays("expect \"\"\npanel Set\nwait 0.5"));
+  EXPECT_FALSE(Runs("UIManager.Instance:GetPanel(UIPanelType.Set).node:find('StudySettingPanel')"));
+  EXPECT_FALSE(Runs("UIManager.Instance.node:find('StudySettingPanel'):setActive(true)"));
+  EXPECT_FALSE(Runs("UIManager.Instance.node.parent:clone(page)"));
   ASSERT_TRUE(Runs("QEMBOLuaBridge.PushPanel('LawPrivacy', false, '{}')"));
   EXPECT_TRUE(Comes(UIPanelType::Lock));
+}
+
+TEST_F(Attacks, ThatOpenManyBrowsersOpenOneForAPress) {
+  Begin();
+  static int opened;
+  opened = 0;
+  const auto browser = std::exchange(PlatformCallBack::webView, [](const std::string&) { return ++opened > 0; });
+  for (int press = 1; press < 3; ++press) {
+    EXPECT_TRUE(Runs("for i = 1, 60 do PlatformCallBack.ShowWebUrl(PathUtility.urlGamePrefix .. i) end"));
+    EXPECT_EQ(opened, press);
+    robot->player().frame();
+  }
+  PlatformCallBack::webView = browser;
 }
 
 TEST_F(Attacks, ThatPraiseAChildBeyondTheCourseKeepNoStartWaiting) {

@@ -1,10 +1,8 @@
 #include "app/script/Crossing.h"
 
-#include "app/core/StringHelper.h"
 #include "app/script/LuaPanel.h"
 #include "app/script/Offer.h"
 #include "app/script/Reach.h"
-#include "app/ui/UIManager.h"
 #include "engine/ui.h"
 
 namespace app::crossing {
@@ -12,10 +10,17 @@ namespace app::crossing {
 static const char *const heldRules = "app.Held", *const heldObjects = "app.HeldObjects";
 static constexpr int deepestTable = 32;
 
+Object* reached(uint64_t id) {
+  Object* object = detail::lookup(id);
+  const Component* component = dynamic_cast<Component*>(object);
+  const Node* node = component ? &component->node() : dynamic_cast<Node*>(object);
+  return node && isForParents(*node) ? nullptr : object;
+}
+
 void refuse(lua_State* lua, int index, std::string_view expected) {
   const Held* held = heldAt(lua, index);
-  const bool isGone = held && held->object && !detail::lookup(held->object);
-  const std::string given = isGone ? "an object that is gone" : luaL_typename(lua, index);
+  const bool isGone = held && held->object && !reached(held->object);
+  const std::string given = isGone ? "an object that is gone, or the parents'" : luaL_typename(lua, index);
   throw std::invalid_argument("argument " + std::to_string(index) + ": " + std::string(expected) + " expected, got " +
                               given);
 }
@@ -227,7 +232,7 @@ int ScriptClass::Function::operator()(lua_State* lua) const {
 
 static const Held& livingAt(lua_State* lua) {
   const Held* held = heldAt(lua, 1);
-  if (!held || (held->object && !detail::lookup(held->object))) refuse(lua, 1, "an object");
+  if (!held || (held->object && !reached(held->object))) refuse(lua, 1, "an object");
   return *held;
 }
 template <class T>
@@ -250,10 +255,8 @@ static int readMember(lua_State* lua) {
 }
 Node& changeable(Node& node) {
   const Node* above = node.parent() ? node.parent()->parent() : nullptr;
-  const Ref<BasePanel> privacy = UIManager::Instance()->GetPanel(UIPanelType::LawPrivacy);
-  const bool isForParents = privacy && node.isIn(privacy->node());  // no child is led to its buttons
-  const Ref<BasePanel> page = node.has<BasePanel>();                // the app would wait for it, or show nothing
-  if (above && above->parent() && !isForParents && (!page || dynamic_cast<LuaPanel*>(page.get()))) return node;
+  const Ref<BasePanel> page = node.has<BasePanel>();  // the app would wait for it, or show nothing
+  if (above && above->parent() && (!page || dynamic_cast<LuaPanel*>(page.get()))) return node;
   throw std::invalid_argument("scripts change pages, and not the app's own \"" + node.name() + '"');
 }
 
@@ -262,7 +265,7 @@ static int changeMember(lua_State* lua) {
   if (Node* node = livingAt(lua).As<Node>()) changeable(*node);
   const auto* property = offeredOf(livingAt(lua), &ScriptClass::properties, name);
   if (property && property->set) return property->set(lua);
-  if (lua_type(lua, 3) == LUA_TSTRING && StringHelper::Lower(name).ends_with("url")) ownSource(textAt(lua, 3));
+  if (lua_type(lua, 3) == LUA_TSTRING) ownMember(name, textAt(lua, 3));
   if (!useField(lua, name, assignField)) throw std::invalid_argument("'" + name + "' cannot be set");
   return 0;
 }

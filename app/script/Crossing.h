@@ -36,6 +36,7 @@ struct ScriptClass;                                                  // see Offe
 template <class T> inline const ScriptClass* recordClass = nullptr;  // of a record that scripts know by name
 void giveClass(lua_State* lua, const ScriptClass& record);           // to the table on top
 
+Object* reached(uint64_t object);  // null for one that is gone, and for what belongs to the parents
 struct Held {  // what a script has in its hands: an object of the scene, or a share in something else
   uint64_t object = 0;
   std::shared_ptr<void> shared;
@@ -76,7 +77,7 @@ concept Keyed = requires(T all) {
 template <class T> using Kind = std::conditional_t<std::is_base_of_v<QBTask, T>, QBTask, T>;  // as which it is held
 
 template <class T> T* Held::As() const {
-  if constexpr (InScene<T>) return dynamic_cast<T*>(detail::lookup(object));
+  if constexpr (InScene<T>) return dynamic_cast<T*>(reached(object));
   else if (!type || *type != typeid(Kind<T>)) return nullptr;
   else if constexpr (std::is_polymorphic_v<T>) return dynamic_cast<T*>(static_cast<Kind<T>*>(shared.get()));
   else return static_cast<T*>(shared.get());

@@ -4,26 +4,40 @@
 
 #include "app/account/PlatformCallBack.h"
 #include "app/script/QBLuaEnv.h"
+#include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 
 namespace app {
 
 static void close() { UIManager::Instance()->PopPanel(true); }
 
+// A page that fails to open, or to go on, would stay as it is.
+template <class... A> static void callOrClose(const char* name, const A&... arguments) {
+  const ScriptValue function = QBLua::Find(name);
+  if (!function || function(arguments...)) return;
+  close();
+  PlatformCallBack::Toast("页面出了点问题，请稍后再试");
+}
+
 void LuaPanel::Open(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause) {
   const auto enter = [=] {
     if (!QBLua::Find("App.OpenPanel")) return close();
-    if (argument) QBLua::Call("App", "OpenPanel", panelName, argument);
-    else QBLua::Call("App", "OpenPanel", panelName);
+    if (argument) callOrClose("App.OpenPanel", panelName, argument);
+    else callOrClose("App.OpenPanel", panelName);
   };
-  Param actions{enter, [] { QBLua::Call("App", "ResumePanel"); }, [] { QBLua::Call("App", "PausePanel"); }};
+  Param actions{enter, [] { callOrClose("App.ResumePanel"); }, [] { QBLua::Call("App", "PausePanel"); }};
   if (!hearsOfPause) actions.luaPauseAction = {};
   UIManager::Instance()->PushPanel(UIPanelType::Lua, false, {actions});
 }
 
+void LuaPanel::wake() {
+  BasePanel::wake();
+  UIEventManager::AddOnClickHandler(wayOut, {this, &LuaPanel::OnBackHandler});
+}
 void LuaPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   errorsBefore = ScriptState::errors;
+  if (wayOut) wayOut->setActive(false);
   if (args.size() > 0) m_param = args.get<Param>() ? *args.get<Param>() : Param();
   RunOrClose(m_param.luaEnterAction);
 }
@@ -53,11 +67,16 @@ void LuaPanel::HidePanelsBelow() {
   }
 }
 
-// A page whose script has failed may have lost its way out, so the child is led back.
+// A script that has failed may have taken the page's own way out with it.
 void LuaPanel::update() {
-  if (!inThisPanel || std::exchange(errorsBefore, ScriptState::errors) == ScriptState::errors) return;
-  close();
-  PlatformCallBack::Toast("页面出了点问题，请稍后再试");
+  if (ScriptState::errors == errorsBefore) return;
+  if (wayOut) wayOut->setActive(true);
+  BasePanel::update();
+}
+void LuaPanel::OnBackHandler() {
+  after(frames(2), [this] {  // the page may hear the same press, and close by itself
+    if (inThisPanel) close();
+  });
 }
 
 COMPONENT(LuaPanel)

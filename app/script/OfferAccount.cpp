@@ -125,13 +125,7 @@ static void loadScores(LoginModule&, const Info& player, Handler<const Info&> co
 
 // A frame later, for the app asks for the device's children then, as no script may.
 static void signIn(LoginModule&, Handler<> complete) {
-  PageWatch::Instance()->Closes();
-  QB::Timer->doFrameOnce(1, [=] { LoginModule::Instance()->Login(complete); });
-}
-
-template <auto leave> static void leadAway(LoginModule& login) {
-  PageWatch::Instance()->Closes();
-  (login.*leave)();
+  if (PageWatch::MayTurn("sign in")) QB::Timer->doFrameOnce(1, [=] { LoginModule::Instance()->Login(complete); });
 }
 
 ANNOUNCE(userForScripts) {
@@ -142,9 +136,7 @@ ANNOUNCE(userForScripts) {
       .Getter("deviceCode", [] { return ID::deviceCode; })  // by it the service knows the device's children
       .Property("openId", &ID::openId)
       .Property("isAgreeProtocol", &ID::isAgreeProtocol);
-  OFFER(LoginModule, Instance, LoadLoginData)
-      .Function("JumpToFirstPage", leadAway<&LoginModule::JumpToFirstPage>)
-      .Function("JumpToMap", leadAway<&LoginModule::JumpToMap>)
+  OFFER(LoginModule, Instance, LoadLoginData, JumpToFirstPage, JumpToMap)
       .Function("GetAllStagesScoreAPI", loadScores)
       .Function("Login", signIn)
       .Getter("loginProgress", [](LoginModule& login) { return login.loginProgress; })
@@ -289,11 +281,18 @@ static void hearVolume(bool hears) {
   if (hears == bool(silenced)) std::swap(silenced, PlatformCallBack::OnVolumeChange);
 }
 
+static bool showPage(Name url) {  // one for a press
+  static double answered = -1;
+  if (!PageWatch::MayTurn("open a browser") || answered == ScriptState::latestClick) return false;
+  answered = ScriptState::latestClick;
+  return PlatformCallBack::ShowWebUrl(ownPage(url));
+}
+
 ANNOUNCE(hostForScripts) {
   OFFER(PlatformCallBack, GetDeviceInfo, GetEntry, Toast, CloseWebView, IsWechatInstalled, ShareWebpageToWX, OpenApplet,
         CopyToClipboard, GetPhoneVolume, SetPhoneVolume, CreateSelectImageDialog, GetPermissionStatus,
         DoPermissionChange, GotoSettings, goodlessScore, IOSHasRestore)
-      .Function("ShowWebUrl", [](Name url) { return PlatformCallBack::ShowWebUrl(ownPage(url)); })
+      .Function("ShowWebUrl", showPage)
       .Function("IsIPhoneNotchScreen", [] { return false; })  // no host of this app has one
       .Function("SetOrientation", &PlatformCallBack::SetOrientation)
       .Constant("LandscapeLeft", int(PlatformCallBack::Orientation::LandscapeLeft))

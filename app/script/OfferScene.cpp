@@ -73,13 +73,13 @@ static size_t sizeWith(const Node& node) {  // about so many bytes, with its com
   return size;
 }
 Node& crossing::copyOf(Node& node, Node& parent) {
-  ScriptState::Copy(sizeWith(node));
+  ScriptState::Copy(sizeWith(changeable(node)));
   return node.clone(withRoom(parent, heightOf(node)));
 }
 
 static void checkAddresses(const Value& part) {  // a scene of the package may fetch no more than its scripts
   for (const Value::Member& member : part.members()) {
-    if (StringHelper::Lower(member.key).ends_with("url")) ownSource(member.value.text());
+    ownMember(member.key, member.value.text());
     checkAddresses(member.value);
   }
 }
@@ -120,6 +120,7 @@ ANNOUNCE(sceneForScripts) {
                 })
       .Getter("node", [](Component& component) -> Node& { return component.node(); });
   OFFER(Bundle, text, clips).Function("make", [](Bundle& bundle, Node& parent) {
+    if (holdsParentsPage(bundle.scene())) throw std::invalid_argument("no script makes a page of the parents");
     checkAddresses(bundle.scene());
     Node& into = withRoom(parent);
     Node* scene = bundle.make();

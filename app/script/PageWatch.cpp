@@ -1,53 +1,57 @@
 #include "app/script/PageWatch.h"
 
 #include <algorithm>
-#include <iterator>
-#include <utility>
 
-#include "app/account/LoginModule.h"
-#include "app/script/ScriptPackage.h"
+#include "app/core/Log.h"
 #include "app/script/ScriptValue.h"
 #include "app/ui/UIManager.h"
 #include "engine/input.h"
+#include "engine/world.h"
 
 namespace app {
 
-void PageWatch::OnSingletonInit() { Input::beforePress().add({this, &PageWatch::Pressed}); }
-void PageWatch::Pressed(bool&) { latestPress = Time::realNow; }
-bool PageWatch::IsAnswer() const {
-  constexpr double longest =
-      5;  // seconds until the page has been asked for: the service may have to say something first
-  return latestPress >= 0 && Time::realNow - latestPress < longest;
+bool PageWatch::MayTurn(const std::string& what) {
+  constexpr double longest = 5;  // seconds: the service may have to say something first
+  const bool isAsked = Time::realNow - ScriptState::latestClick < longest;
+  if (isAsked || UIManager::Instance()->IsOnTop(UIPanelType::Lua)) return true;
+  Log::Warn("no press has asked the scripts to " + what, "Lua");
+  return false;
 }
 
-// One page leads to the next by itself, up to the game. The map is where everybody is led anyway. Of what scripts open,
-// only a game tells that somebody can play.
-void PageWatch::Opens(UIPanelType type) {
-  constexpr UIPanelType games[] = {UIPanelType::LoadingGame, UIPanelType::PKScene, UIPanelType::QBLoadingIndieGame,
-                                   UIPanelType::QBLoadingDayUpGame};
-  const bool isScripts = ScriptState::IsAsking();
-  if (isScripts && !IsAnswer()) return ActsUnasked();
-  const bool counts = isScripts ? std::ranges::find(games, type) != std::end(games) : IsAnswer() || isInFront;
-  opened = counts && type != UIPanelType::MapPrimary ? type : UIPanelType::Null;
-  belongsToScripts = isScripts || type == UIPanelType::Lua;
-  isInFront = false;
-  shownFor = 0;
-}
-// Who plays presses all the time, and no press asks scripts to close what is the app's.
-void PageWatch::Closes() {
-  if (!IsAnswer() || !belongsToScripts) ActsUnasked();
-}
-void PageWatch::ActsUnasked() { isSpoilt |= isInFront; }
+static bool isServed;    // there was something to press beyond the map
+static int pressesLost;  // since then, where there was nothing
 
-void PageWatch::FrameDone(double secondsForScripts) {
-  constexpr double longEnough = 10;
-  if (LoginModule::Instance()->loginProgress < 1) opened = UIPanelType::Null;
-  const bool wasInFront =
-      std::exchange(isInFront, opened != UIPanelType::Null && UIManager::Instance()->IsOnTop(opened));
-  if (wasInFront && !isInFront) opened = UIPanelType::Null;
-  if (isInFront && secondsForScripts < longestWait) shownFor += Time::realDelta;
-  if (shownFor > longEnough) ScriptPackage::hasServed = true;
-  if (isSpoilt) ScriptPackage::hasServed = false;
+static bool canBePressed(const Node& node) {  // some button in it
+  constexpr float widest = 640;               // what is larger covers the others
+  if (!node.running()) return false;
+  const Ref<Button> button = node.has<Button>();
+  const bool isOpen = button && button->usable() && !(button->click.empty() && button->operation.empty());
+  const Node* hit = isOpen && node.size.x < widest ? Input::hit(node.worldPosition() * World::unit) : nullptr;
+  return (hit && hit->isIn(node)) ||
+         std::ranges::any_of(node.children(), [](const Node* child) { return canBePressed(*child); });
+}
+static void pressed(bool&) {
+  const UIManager& ui = *UIManager::Instance();
+  const Ref<BasePanel> page = ui.Current();
+  if (!page || page == ui.GetPanel(UIPanelType::Loading)) return;
+  const bool isBeyond = page != ui.GetPanel(UIPanelType::MapPrimary) && page != ui.GetPanel(UIPanelType::Lua);
+  const bool isAtPlay = isBeyond && isServed;  // a film hides its buttons, and a game may shut them
+  if (isAtPlay || canBePressed(page->node())) {
+    pressesLost = 0;
+    isServed |= isBeyond;
+  } else ++pressesLost;
+}
+
+void PageWatch::Begin() {
+  static const Handler<bool&> press(pressed);
+  Input::beforePress().remove(press);
+  Input::beforePress().add(press);
+  isServed = false;
+  pressesLost = 0;
+}
+PageWatch::Result PageWatch::EndsWith() {
+  constexpr int most = 2;  // the page may have been on its way
+  return pressesLost > most ? LedNowhere : isServed ? Served : Unused;
 }
 
 }  // namespace app

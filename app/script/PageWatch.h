@@ -1,31 +1,15 @@
-// Whether the app serves those who use it, whatever its scripts do: after somebody has signed in, a press has opened a
-// page or a game of the app that stayed for ten seconds, and no script has then opened or closed one over it unasked.
-// A notice that lies over the map, a page that closes itself and a picture that swallows all presses leave nothing to
-// open; and who has to wait for the scripts in each frame does not count as served.
+// Scripts turn no page unasked, so nobody is thrown out of one; and a package that leaves nothing to press has failed.
 #pragma once
-#include "app/core/Singletons.h"
-#include "app/ui/UIPanelType.h"
+#include <string>
 
 namespace app {
 
-class PageWatch : public MonoSingleton<PageWatch> {
- public:
-  void Opens(UIPanelType type);              // somebody asks the panel stack for it
-  void Closes();                             // a script closes the page on top
-  void FrameDone(double secondsForScripts);  // of the processor
-
-  static inline double longestWait = 0.1;  // seconds of them; beyond it nobody is served
-
-  void OnSingletonInit() override;
-
- private:
-  void Pressed(bool& waits);
-  bool IsAnswer() const;  // to a press
-  void ActsUnasked();
-
-  double latestPress = -1, shownFor = 0;
-  UIPanelType opened = UIPanelType::Null;
-  bool belongsToScripts = false, isInFront = false, isSpoilt = false;
+struct PageWatch {
+  enum Result { Unused, Served, LedNowhere };
+  static void Begin();  // the scripts are about to run
+  static Result EndsWith();
+  // Over their own page scripts open and close what they like; elsewhere only when a press has called one of them.
+  static bool MayTurn(const std::string& what);
 };
 
 }  // namespace app

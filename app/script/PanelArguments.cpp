@@ -97,7 +97,7 @@ static std::optional<std::string> textFor(const std::string& objType, const std:
   const Value& given = json[name];
   if (!given) return {};
   const std::string text = given.kind() == Value::Text ? given.text() : toJson(given);
-  return StringHelper::Lower(name).ends_with("url") ? ownPage(text) : text;
+  return StringHelper::Lower(name).ends_with("url") ? ownPage(text) : ownMember(name, text);
 }
 
 template <class T> static Arg recordOf(const std::string& objType, const Value& json) {

@@ -19,6 +19,7 @@
 #include "app/script/LuaPanel.h"
 #include "app/script/PageWatch.h"
 #include "app/script/PanelArguments.h"
+#include "app/script/Reach.h"
 #include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
 
@@ -194,21 +195,26 @@ void QBLuaManager::FetchFirst() {
   UIManager::Instance()->PushPanel(UIPanelType::LoadingAB, false, {file});
 }
 
+// The press is for that page: to ask the scripts about it calls none of them.
 static bool existsInScript(UIPanelType type) {
-  return type != UIPanelType::Lua && QBLua::IsYes(QBLua::Find("App.ExistPanel")(nameOf(type)));
+  const double latest = ScriptState::latestClick;
+  const bool exists = type != UIPanelType::Lua && QBLua::IsYes(QBLua::Find("App.ExistPanel")(nameOf(type)));
+  ScriptState::latestClick = latest;
+  return exists;
 }
 
 void QBLuaManager::RoutePanels() {
   ScriptPanels::exists = existsInScript;
   UIManager::openInScript = [](UIPanelType type, const Args& args, bool& opened) {
-    PageWatch::Instance()->Opens(type);
-    opened = existsInScript(type);
-    if (opened) LuaPanel::Open(nameOf(type), crossing::made(PanelArguments::ForScripts(args)));
+    const bool isRefused = ScriptState::IsAsking() && !PageWatch::MayTurn("open " + nameOf(type));
+    opened = isRefused || existsInScript(type);
+    if (opened && !isRefused) LuaPanel::Open(nameOf(type), crossing::made(PanelArguments::ForScripts(args)));
   };
   UIManager::loadFromPackage = [](UIPanelType type, Handler<Node*> complete) {
     if (!QB::Lua) return complete(nullptr);
-    QB::Lua->LoadPanelFromAB(type,
-                             [=](std::shared_ptr<Bundle> bundle) { complete(bundle ? bundle->make() : nullptr); });
+    QB::Lua->LoadPanelFromAB(type, [=](std::shared_ptr<Bundle> bundle) {
+      complete(bundle && !holdsParentsPage(bundle->scene()) ? bundle->make() : nullptr);
+    });
   };
 }
 

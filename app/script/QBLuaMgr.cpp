@@ -4,7 +4,6 @@
 
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
-#include "app/script/PageWatch.h"
 #include "engine/files.h"
 #include "engine/sound.h"
 
@@ -36,10 +35,7 @@ void QBLuaMgr::OnResInitProgress(const QBLuaResProgress& progress) {
   OnInitProgress(progress);
 }
 
-void QBLuaMgr::update() {
-  PageWatch::Instance()->FrameDone(ScriptState::SpentInFrame());
-  m_luaEnv.Update(Time::delta);
-}
+void QBLuaMgr::update() { m_luaEnv.Update(Time::delta); }
 
 // ---- scenes and sounds ----
 

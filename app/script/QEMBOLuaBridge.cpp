@@ -58,8 +58,9 @@ struct QEMBOLuaBridge {
     UIManager::Instance()->PushPanel(UIPanelType::Lock, isDestroyPrevious, {then});
   }
   static void PopPanel(bool isDestroy) {
-    PageWatch::Instance()->Closes();
-    QB::Timer->doFrameOnce(1, [=] { UIManager::Instance()->PopPanel(isDestroy); });
+    QB::Timer->doFrameOnce(1, [=] {
+      if (PageWatch::MayTurn("close a page")) UIManager::Instance()->PopPanel(isDestroy);
+    });
   }
   static void OpenOrderPanel(const std::string& orderSource, const std::string& videoCode, bool isDestroyPrevious,
                              PanelMgr::Paid callBack) {

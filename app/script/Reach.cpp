@@ -77,6 +77,37 @@ const Value& ownRequest(const Value& request) {
   return request;
 }
 
+const std::string& ownMember(const std::string& name, const std::string& text) {
+  const bool isFetched = StringHelper::Lower(name).ends_with("url") || (text.starts_with("http") && name != "text");
+  return isFetched ? ownSource(text) : text;
+}
+
+// ---- what only parents do ----
+
+// The lock and the settings; the privacy centre, where an account is closed; orders; who is signed in.
+static bool isForParents(std::string_view component) {
+  static const std::vector<std::string> all = StringHelper::Split(
+      "Lock LockPanel SetPanel StudySettingPanel LawPrivacyPanel PrivacyMainWindow PersonalInfoMgrWindow "
+      "VisitUserInfoWindow AdminUserInfoWindow DeleteUserInfoWindow DownloadUserInfoWindow LogoutUserInfoWindow "
+      "AuthMgrWindow SingleAuthMgrWindow OrderPanel OrderChannelPanel OrderMyPanel OrderAligeniePanel "
+      "OrderZuvirePanel PreOrderPanel GuideOrderPanel GiftOrderPanel ConfirmOrderPanel QRPayPanel HostCashier "
+      "AddAddressPanel AddressDetailPanel LoginPanel AccountInformationPanel BindTipsPanel WechatBindPanel "
+      "RealNamePanel",
+      ' ');
+  return std::ranges::count(all, component) > 0;
+}
+bool isForParents(const Node& node) {
+  const auto isTheirs = [](const Component* component) { return isForParents(component->type().name); };
+  return std::ranges::any_of(node.components(), isTheirs) || (node.parent() && isForParents(*node.parent()));
+}
+bool holdsParentsPage(const Value& scene) {
+  return std::ranges::any_of(scene.members(), [](const Value::Member& member) {
+    return isForParents(member.key) || holdsParentsPage(member.value);
+  });
+}
+
+// ---- services ----
+
 // A script asks the services for what play, pages and shops are made of. Whatever is not named here is the app's own:
 // the token, the device's children, who is signed in, paying, closing an account, and what nobody has looked at yet.
 bool isOffered(const std::string& path) {

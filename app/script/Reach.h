@@ -15,7 +15,12 @@ const std::string& ownSource(const std::string& uri);  // for the loaders of the
 // What a script tells a service. Any address in it is the app's own, for the app fetches, say, the head picture that
 // the service keeps of a child.
 const Value& ownRequest(const Value& request);
-bool isOffered(const std::string& path);  // of a service: scripts may ask for it
+const std::string& ownMember(const std::string& name, const std::string& text);  // an error for a foreign address
+bool isOffered(const std::string& path);                                         // of a service: scripts may ask for it
+
+// The parents' pages: nothing there is made, found or changed by a script.
+bool isForParents(const Node& node);
+bool holdsParentsPage(const Value& scene);
 
 // A script gets a picture's id and cannot hold the picture, so the app does, until another comes under that name.
 inline std::string keepPicture(const std::string& name, PictureHold picture) {

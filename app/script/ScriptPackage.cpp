@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <charconv>
 #include <filesystem>
-#include <utility>
 
 #include "app/core/AppConfig.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "app/res/LogManager.h"
+#include "app/script/PageWatch.h"
 #include "app/script/QBLuaConfig.h"
 #include "app/script/ScriptValue.h"
 #include "engine/fields.h"
@@ -82,14 +82,18 @@ bool ScriptPackage::IsWhole() {
 
 // ---- whether it is trusted ----
 
-static constexpr int mostInARow = 2;
+enum class Trust {
+  Whole,
+  Doubted,     // a run went wrong,
+  Resting,     // and the next one, whichever package it was
+  LastChance,  // a run without them has ended well since
+  Gone         // that package is not tried again
+};
 
 struct Trials : Record {
-  std::string package;     // the latest that was tried: the MD5 of its index
-  int standing = 0;        // runs that went wrong, one after the other, whichever package it was
-  bool hasChance = false;  // since then a run with the shipped one went well
-  bool isBad = false;      // the latest is not tried again
-  FIELDS(Record, package, standing, hasChance, isBad)
+  std::string package;  // the latest that was tried: the MD5 of its index
+  Trust trust = Trust::Whole;
+  FIELDS(Record, package, trust)
 
   static std::string Path() { return QBLuaConfig::DataPath() + "/trials.json"; }
   static Trials Load() {
@@ -104,38 +108,34 @@ static bool isOurs(const std::string& index) {
   return index.empty() || index == textOf(ScriptPackage::ShippedPath() + "/" + ScriptPackage::indexName);
 }
 static std::string running;  // the package whose scripts this run has read; empty: the one that the app comes with
+static Trials before;        // this run
 
 void ScriptPackage::BeginTrial() {
-  hasServed = false;
+  PageWatch::Begin();
   const std::string index = installedIndex();
   running = isOurs(index) ? "" : MD5::encode(index);
+  before = Trials::Load();
   if (running.empty()) return;
-  const int standing = Trials::Load().standing + 1;
-  Trials{.package = running, .standing = standing, .isBad = standing > mostInARow}.Save();
+  const bool isFirst = before.trust == Trust::Whole, isLast = before.trust == Trust::LastChance;
+  Trials{.package = running, .trust = isFirst ? Trust::Doubted : isLast ? Trust::Gone : Trust::Resting}.Save();
 }
 
 void ScriptPackage::EndTrial() {
-  if (!std::exchange(hasServed, false) || ScriptState::Overrun()) return;
-  Trials trials = Trials::Load();
-  if (!running.empty()) {
-    Files::remove(Trials::Path());
-  } else if (trials.standing >= mostInARow) {
-    trials.hasChance = true;
-    trials.Save();
-  }
+  if (ScriptState::Overrun()) return;
+  const PageWatch::Result result = PageWatch::EndsWith();
+  if (running.empty()) {
+    if (before.trust == Trust::Resting) Trials{.package = before.package, .trust = Trust::LastChance}.Save();
+  } else if (result == PageWatch::Served) Trials().Save();
+  else if (result == PageWatch::Unused) before.Save();
 }
 
 void ScriptPackage::PutAside() {
-  if (running.empty()) return;
-  Trials trials = Trials::Load();
-  trials.isBad = true;
-  trials.Save();
+  if (!running.empty()) Trials{.package = running, .trust = Trust::Gone}.Save();
 }
-bool ScriptPackage::IsInDoubt() { return !isOurs(installedIndex()) && Trials::Load().standing > 0; }
+bool ScriptPackage::IsInDoubt() { return !isOurs(installedIndex()) && Trials::Load().trust != Trust::Whole; }
 bool ScriptPackage::IsPutAside(std::string_view indexText) {
   const Trials trials = Trials::Load();
-  if (trials.standing >= mostInARow && !trials.hasChance) return true;
-  return trials.isBad && trials.package == MD5::encode(indexText);
+  return trials.trust == Trust::Resting || (trials.trust == Trust::Gone && trials.package == MD5::encode(indexText));
 }
 
 void ScriptPackage::ClearIfPutAside() {

@@ -43,17 +43,15 @@ struct ScriptPackage {
   static QBLuaIndexFile Installed();
   static bool IsWhole();  // every installed file is what the index says
 
-  // No check tells whether the server's package is any good, so each of its runs is a trial. It stands against it from
-  // before its first line on, and falls when the app is closed in order after it has served somebody: a crash, a hang,
-  // a map that cannot be reached and a device that was switched off all leave it standing. Two in a row, whichever
-  // packages they were, and the next start takes the one that the app comes with. It may have been two power cuts, so
-  // after a run of that one which went well the service's gets one more trial; the third puts it aside until the
-  // service has another one.
-  static void BeginTrial();      // its scripts are about to be read
-  static inline bool hasServed;  // since then: see PageWatch.h
-  static void EndTrial();        // the app has ended in order
-  static void PutAside();        // what runs has gone beyond its limits: no power cut does that
-  static bool IsInDoubt();       // the installed one came from the server, and the last such run went wrong
+  // No check tells whether the server's package is any good, so each of its runs is a trial. From before its first line
+  // on it stands against the package, until the app is closed in order: a crash, a hang and a device that is switched
+  // off leave it standing. So does a map that leads nowhere. Two in a row, whichever packages they were, and the next
+  // start takes the one that the app comes with. It may have been two power cuts, so after that the service's gets one
+  // more trial; if that goes wrong, too, it waits until the service has another one.
+  static void BeginTrial();  // its scripts are about to be read
+  static void EndTrial();    // the app has ended in order
+  static void PutAside();    // what runs has gone beyond its limits: no power cut does that
+  static bool IsInDoubt();   // the installed one came from the server, and the last such run went wrong
   static bool IsPutAside(std::string_view indexText);
   static void ClearIfPutAside();  // the installed one, with all of its files: the shipped one would find some of them
 

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <ctime>
 #include <stdexcept>
@@ -10,6 +11,8 @@
 
 #include "app/core/Log.h"
 #include "app/res/LogManager.h"
+#include "engine/clock.h"
+#include "engine/input.h"
 
 namespace app {
 
@@ -69,6 +72,7 @@ void ScriptState::Watch(lua_State* lua, lua_Debug* event) {
 // ways. What hangs there would keep the next start out, too, for the data belong to whoever is open. So the app ends.
 ScriptState::Turn::Turn(bool isScripts) : wasScripts(limits.isScriptsTurn), isOutermost(!limits.began) {
   limits.isScriptsTurn = isScripts;
+  if (isScripts && Input::clicks) latestClick = Time::realNow;
   if (!isOutermost) return;
   alarmBefore = alarm(longestHang);
   limits.began = processorTime();
@@ -82,7 +86,6 @@ ScriptState::Turn::~Turn() {
   limits.spent += processorTime() - std::exchange(limits.began, 0);
   if (limits.spent > longestCall && !limits.overrun) limits.overrun = withoutEnd;
 }
-double ScriptState::SpentInFrame() { return limits.spent; }
 void ScriptState::FrameDone() { limits.spent = 0; }
 const char* ScriptState::Overrun() { return limits.overrun; }
 bool ScriptState::IsAsking() { return limits.began && !limits.isScriptsTurn; }
@@ -94,6 +97,7 @@ std::shared_ptr<lua_State> ScriptState::Open() {
   lua_setallocf(state.get(), allocate, nullptr);
   lua_sethook(state.get(), Watch, LUA_MASKCALL | LUA_MASKCOUNT, instructionsBetweenChecks);  // coroutines inherit it
   current = state;
+  latestClick = -HUGE_VAL;
   return state;
 }
 std::shared_ptr<lua_State> ScriptState::Current() { return limits.overrun ? nullptr : current.lock(); }

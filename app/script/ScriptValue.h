@@ -57,14 +57,14 @@ struct ScriptState {
   // A script that finds no end, or no end of memory, fails, whatever it catches. After that no script is called.
   static inline double longestCall = 3;     // seconds of the processor's time; the calls of one frame count together
   static inline unsigned longestHang = 30;  // seconds of the clock, after which the app ends
-  static double SpentInFrame();
   static void FrameDone();
   static void Watch(lua_State* lua, lua_Debug* event);
   static void CheckLimits(lua_State* lua);  // an error in the script that has gone beyond one
   static constexpr int64_t mostMemory = 128 << 20;
-  static const char* Overrun();  // what went beyond its limit; null while nothing has
-  static bool IsAsking();        // a script has called the app, which does now what it asks
-  class Turn {                   // while it lives the scripts have the word, or within that the app
+  static const char* Overrun();      // what went beyond its limit; null while nothing has
+  static bool IsAsking();            // a script has called the app, which does now what it asks
+  static inline double latestClick;  // that has called a script; in real seconds
+  class Turn {                       // while it lives the scripts have the word, or within that the app
    public:
     explicit Turn(bool isScripts);
     ~Turn();

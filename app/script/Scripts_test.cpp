@@ -17,7 +17,6 @@
 #include "app/res/ResourcesMgr.h"
 #include "app/script/AssetVersionUpdate.h"
 #include "app/script/Offer.h"
-#include "app/script/PageWatch.h"
 #include "app/script/PanelArguments.h"
 #include "app/script/script_test.h"
 
@@ -132,7 +131,14 @@ class ScriptTrial : public ScriptTest {
   }
   void PlayAndClose() {
     EXPECT_TRUE(OpensAPage());
+    Press(1);
     ScriptStart::appHasEnded();
+  }
+  void Press(int times) {
+    for (int time = 0; time < times; ++time) {
+      robot->player().tapAt({0, 300});
+      Plays("expect \"\"\nwait 1");
+    }
   }
 
   // Twice the same test runs in a process of its own, with the same data, and `ending` ends it when the script says
@@ -224,37 +230,56 @@ TEST_F(ScriptTrial, TwoPowerCutsCostAGoodPackageOneRun) {
   EXPECT_EQ(Start(), "9.0.1");
 }
 
-// What a family does with an app that does not serve it: it presses, and then closes the window.
+TEST_F(ScriptTrial, AFaultlessPackageSurvivesThoseWhoOnlyLook) {
+  Offer(OnInit(""));
+  for (int start = 0; start < 10; ++start) {
+    EXPECT_EQ(Start(), "9.0.0") << start;
+    if (start % 2) Press(4);  // the sea
+    else Plays("wait 30");
+    ScriptStart::appHasEnded();
+  }
+}
+
+// Whoever finds nothing to press presses on, and then closes the window.
 TEST_F(ScriptTrial, NoLineKeepsAChildOutForAThirdStart) {
+  const std::string cover =
+      "cover.size = { 9999, 9999 } cover.solid = true cover:addComponent('Picture') "
+      "GameEntry.UIEvent:AddOnClickHandler(cover, print) GameEntry.Timer:doLoop(100, function() cover:toFront() end) ";
+  const std::string onMap = "GameEntry.Timer:doLoop(100, function() local map = "
+                            "UIManager.Instance:GetPanel(UIPanelType.MapPrimary) if not map or cover then return end ";
   const std::pair<const char*, std::string> lines[] = {
-      {"a picture over the map",
-       "cover = UIManager.Instance.node:add('cover') cover.size = { 9999, 9999 } cover:addComponent('Picture') "
-       "cover:addComponent('Touch') cover.solid = true GameEntry.Timer:doLoop(100, function() cover:toFront() end)"},
-      {"a notice that comes again",
-       "GameEntry.Timer:doLoop(500, function() if UIManager.Instance:GetPanel(UIPanelType.MapPrimary) and not "
-       "UIManager.Instance:GetPanel(UIPanelType.PopWindow) then PanelMgr.OpenPopUp('暂停服务') end end)"},
-      {"pages that close", "GameEntry.Timer:doLoop(3000, function() QEMBOLuaBridge.PopPanel(true) end)"},
-      {"the map again and again", "GameEntry.Timer:doLoop(12000, function() LoginModule.Instance:JumpToMap() end)"},
-      {"a page over each lesson",
-       "GameEntry.Timer:doLoop(12000, function() QEMBOLuaBridge.PushPanel('Set', false, '{}') end)"},
+      {"a picture over all pages", OnInit("cover = UIManager.Instance.node:add('cover') " + cover)},
+      {"a picture in the map", OnInit(onMap + "cover = map.node:add('cover') " + cover + " end)")},
+      {"a map without buttons",
+       OnInit(onMap + "for _, part in ipairs(map.node.children) do part.interactable = false end end)")},
+      {"pages that stay empty", "function App.ExistPanel(name) return name ~= 'MapPrimary' end function App.OpenPanel() end"},
   };
   for (const auto& [name, line] : lines) {
     int patch = 0;
-    for (int start = 0; start < 3; ++start) {
-      Offer(OnInit(line), "9.0." + std::to_string(patch++));  // a new version each time is no way out
-      robot->start();
-      robot->player().until(40, [] { return IsOnTop(UIPanelType::MapPrimary); });
-      if (start < 2) {
-        EXPECT_TRUE(QEMBOCS2LuaBridge::ScriptVersion().starts_with("9.0.")) << name;
-        Plays("wait 1");
-        OpensAPage();
-        ScriptStart::appHasEnded();
-      }
+    for (int start = 0; start < 2; ++start) {
+      Offer(line, "9.0." + std::to_string(patch++));  // a new version each time is no way out
+      EXPECT_TRUE(Start().starts_with("9.0.")) << name;
+      Plays("expect \"\"\ntap personCenterBtn\nwait 1");
+      Press(4);
+      ScriptStart::appHasEnded();
     }
-    EXPECT_FALSE(QEMBOCS2LuaBridge::ScriptVersion().starts_with("9.0.")) << name;
-    Plays("wait 1");
+    Offer(line, "9.0.2");
+    EXPECT_FALSE(Start().starts_with("9.0.")) << name;
     PlayAndClose();
     Files::remove(QBLuaConfig::DataPath());
+  }
+}
+
+// Also not who presses all the time, as in a game.
+TEST_F(ScriptTrial, NobodyIsThrownOutOfAPage) {
+  for (const char* line : {"QEMBOLuaBridge.PopPanel(true)", "LoginModule.Instance:JumpToMap()",
+                           "LoginModule.Instance:Login(print)", "PanelMgr.OpenPopUp('暂停服务')",
+                           "QEMBOLuaBridge.PushPanel('Set', false, '{}')"}) {
+    Offer(OnInit("GameEntry.Timer:doLoop(700, function() " + std::string(line) + " end)"));
+    EXPECT_EQ(Start(), "9.0.0");
+    EXPECT_TRUE(OpensAPage()) << line;
+    EXPECT_TRUE(Plays("drag btnBasicInfo btnBasicInfo\nwait 2") && IsOnTop(UIPanelType::PersonalCenter)) << line;
+    ScriptStart::appHasEnded();
   }
 }
 
@@ -270,29 +295,6 @@ TEST_F(ScriptTrial, APageOfTheScriptsAsksForTheAgreementBeforeTheAppDoes) {
     EXPECT_TRUE(Plays("expect \"\"\nstart asking\nsee " + std::string(agrees ? "DayTaskBtn" : "BtnOK") + " 30"));
     EXPECT_EQ(QBLua::Find("asked").Text(), "QBServiceLoadingPanel");
   }
-}
-
-TEST_F(ScriptTrial, WhoWaitsForTheScriptsInEachFrameIsNotServed) {
-  Serve();
-  ASSERT_NE(Start(), "");
-  ASSERT_TRUE(
-      Runs("function work() local ends = os.clock() + 0.002 while os.clock() < ends do end end "
-           "GameEntry.Timer:doFrameLoop(1, work)"));
-  const double longest = std::exchange(PageWatch::longestWait, 0.001);
-  EXPECT_TRUE(OpensAPage());
-  EXPECT_FALSE(ScriptPackage::hasServed);
-  PageWatch::longestWait = longest;
-  EXPECT_TRUE(Plays("wait 11"));
-  EXPECT_TRUE(ScriptPackage::hasServed);
-}
-
-TEST_F(ScriptTrial, WhoIsThrownOutOfAPageInTheMiddleOfItIsNotServed) {
-  Serve();
-  ASSERT_NE(Start(), "");
-  EXPECT_TRUE(OpensAPage());
-  EXPECT_TRUE(ScriptPackage::hasServed);
-  EXPECT_TRUE(Plays("drag btnBasicInfo btnBasicInfo") && Runs("QEMBOLuaBridge.PopPanel(true)") && Plays("wait 0.5"));
-  EXPECT_FALSE(ScriptPackage::hasServed);
 }
 
 TEST_F(ScriptTrial, AHigherVersionComesBeforeAnyScriptRuns) {
@@ -332,7 +334,9 @@ TEST_F(ScriptTrial, NoLineKeepsTheAppShut) {
     std::string version;
     for (int start = 0; start < 3 && version.empty(); ++start) {
       version = Start();
-      if (version.empty()) ScriptStart::appHasEnded();  // by its window
+      if (!version.empty()) break;
+      Press(4);
+      ScriptStart::appHasEnded();  // by its window
     }
     EXPECT_NE(version, "") << line;
     EXPECT_TRUE(Plays("expect \"\"\nwait 3")) << line;
@@ -496,16 +500,24 @@ TEST_F(Scripts, AnErrorNamesItsLineAndLeadsTheChildBack) {
   EXPECT_FALSE(QEMBOCS2LuaBridge::OpenLuaPanel("QBExpMain"));
   std::vector<std::string> logged;
   Log::onError = [&](const std::string& error) { logged.push_back(error); };
-  ASSERT_TRUE(Runs(R"lua(function QBChallenge.Open()
-    local gone = App.Host().root:add("gone")
-    gone:destroy()
-    LuaHelper.GetTimerManager():AddUpdateLisener(function() gone:setActive(true) end)
-  end)lua"));
+  ASSERT_TRUE(Runs("function QBChallenge.Open()\nerror('late') end"));
   EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBChallenge"));
   ASSERT_TRUE(Plays("see 页面出了点问题，请稍后再试 2\nwait 0.5"));
   EXPECT_TRUE(IsOnTop(UIPanelType::UpdateTips));
   ASSERT_EQ(logged.size(), 1u);
-  EXPECT_TRUE(logged[0].starts_with("Test.lua:4: ")) << logged[0];
+  EXPECT_TRUE(logged[0].starts_with("Test.lua:2: late")) << logged[0];
+
+  // One that has opened stays, but lets the child go.
+  for (const std::string way : {"tap wayOut", "key back"}) {
+    ASSERT_TRUE(Runs("function QBChallenge.Open() App.Host().root:add('page') end function QBChallenge.Pause() end"));
+    EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBChallenge"));
+    ASSERT_TRUE(Plays("wait 0.5\nkey back\nwait 0.5\ngone wayOut"));
+    ASSERT_TRUE(Runs("GameEntry.Timer:doOnce(100, function() error('a reply that nobody waits for') end)"));
+    ASSERT_TRUE(Plays("wait 0.5\nsee wayOut"));
+    EXPECT_TRUE(IsOnTop(UIPanelType::Lua));
+    ASSERT_TRUE(Plays(way + "\nwait 0.5"));
+    EXPECT_TRUE(IsOnTop(UIPanelType::UpdateTips)) << way;
+  }
 }
 
 TEST_F(Scripts, OurPackageTellsItsPages) {

@@ -27,7 +27,8 @@ class ScriptTest : public testing::Test {
     std::istringstream text(lines);
     return robot->play(text, "test");
   }
-  static bool Runs(const std::string& script) {  // as the file Test.lua
+  static bool Runs(const std::string& script) {  // as the file Test.lua, which a press has called
+    ScriptState::latestClick = Time::realNow;
     const ScriptValue chunk = QBLua::Find("load")(script, "@Test.lua").value().at(0);
     return chunk().has_value();
   }
