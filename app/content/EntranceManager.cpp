@@ -95,13 +95,15 @@ EntranceInfo EntranceInfo::Parse(const std::string& entryInfo) {
   return info;
 }
 
-const std::shared_ptr<EntranceInfo>& EntranceManager::SharedInfo() {
-  if (info) return info;
+void EntranceManager::Init() {
   const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::Entrance);
   const std::string& text = test ? test->entrance : PlatformCallBack::GetEntry();
   Log::Info("entryInfo  " + text);
   info = std::make_shared<EntranceInfo>(EntranceInfo::Parse(text));
   if (info->type != EntranceType::Normal) entryCode = info->entry;
+}
+const std::shared_ptr<EntranceInfo>& EntranceManager::SharedInfo() {
+  if (!info) Init();
   return info;
 }
 
@@ -189,12 +191,14 @@ std::string EntranceManager::KeyOf(EntranceTimesType timesType) {
     case EntranceType::Unit:
       return key + "_" + std::to_string(of.unit) +
              (timesType == EntranceTimesType::Default ? "" : "_" + nameOf(timesType));
+    case EntranceType::H5Album:
     case EntranceType::H5Activity: return key + "_" + of.url;
     case EntranceType::Episode: return key + "_" + of.episode.episodeCode;
     case EntranceType::Video: return key + "_" + of.video.episodeCode + "_" + std::to_string(of.video.videoIndex);
     case EntranceType::Challenge: return key + two(of.challenge.unit, of.challenge.level);
-    case EntranceType::PK: return key;
-    default: return "extraNormal";
+    case EntranceType::TrainingCamp:
+    case EntranceType::Indie: return "extraNormal";
+    default: return key;
   }
 }
 bool EntranceManager::CheckTimesUsedUp(EntranceTimesType timesType) {

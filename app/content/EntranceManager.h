@@ -39,6 +39,7 @@ struct EntranceInfo {
 
 class EntranceManager : public VexoManager {
  public:
+  void Init();  // reads anew what the host asks for
   bool IsEntrance() { return GetEntranceInfo().type != EntranceType::Normal; }
   EntranceInfo& GetEntranceInfo() { return *SharedInfo(); }  // asks the host the first time
   const std::shared_ptr<EntranceInfo>& SharedInfo();

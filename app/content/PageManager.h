@@ -35,6 +35,7 @@ struct QEMBOKeFuInfo {                              // the customer service; wha
   std::string gzhName, phone, qq, wx, reportPhone;  // official account; its line of text; groups; for complaints
   std::string questionImgUrl;
   std::vector<QEMBOQuestionInfo> questions;  // in their order
+  void Clear() { *this = {}; }
 };
 
 class PageManager : public VexoManager {

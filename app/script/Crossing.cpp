@@ -246,8 +246,8 @@ static const T* offeredOf(const Held& held, std::map<std::string, T> ScriptClass
 static int readMember(lua_State* lua) {
   const Held& held = livingAt(lua);
   const std::string name = textAt(lua, 2);
-  if (const auto* property = offeredOf(held, &ScriptClass::properties, name))
-    return property->get ? property->get(lua) : 0;
+  const auto* property = offeredOf(held, &ScriptClass::properties, name);
+  if (property && property->get) return property->get(lua);
   if (const auto* function = offeredOf(held, &ScriptClass::functions, name))
     pushClosure(lua, guarded<callFunction>, function);
   else if (!useField(lua, name, pushField)) lua_pushnil(lua);

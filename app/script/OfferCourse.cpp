@@ -93,14 +93,20 @@ template <auto part> static auto partOf(Shared<EntranceInfo> info) {
   auto& member = (*info).*part;
   return Shared<std::remove_reference_t<decltype(member)>>(info, &member);
 }
+template <auto part> static void offerPart(Offer& info, Name name) {
+  using Part = std::remove_cvref_t<decltype(EntranceInfo().*part)>;
+  info.Getter(name, partOf<part>).Setter(name, [](EntranceInfo& info, Shared<Part> given) { info.*part = *given; });
+}
 static void offerEntranceInfo() {
-  OFFER_MEMBERS(EntranceInfo, type, unit, level, times, timesList, entry, backType, url, selectIndex, mapIndex)
-      .Function("New", newShared<EntranceInfo>)
-      .Setter("url", [](EntranceInfo& info, Name url) { info.url = ownPage(url); })
-      .Getter("video", partOf<&EntranceInfo::video>)
-      .Getter("episode", partOf<&EntranceInfo::episode>)
-      .Getter("challenge", partOf<&EntranceInfo::challenge>)
-      .Getter("indie", partOf<&EntranceInfo::indie>);
+  Offer info =
+      OFFER_MEMBERS(EntranceInfo, type, unit, level, times, timesList, entry, backType, url, selectIndex, mapIndex);
+  info.Function("New", newShared<EntranceInfo>).Setter("url", [](EntranceInfo& info, Name url) {
+    info.url = ownPage(url);
+  });
+  offerPart<&EntranceInfo::video>(info, "video");
+  offerPart<&EntranceInfo::episode>(info, "episode");
+  offerPart<&EntranceInfo::challenge>(info, "challenge");
+  offerPart<&EntranceInfo::indie>(info, "indie");
   using VideoEntranceInfo = EntranceInfo::Episode;
   OFFER_MEMBERS(VideoEntranceInfo, episodeCode, columnCode, videoType, videoIndex);
   using ChallengeEntranceInfo = EntranceInfo::Level;
@@ -177,14 +183,13 @@ ANNOUNCE(courseForScripts) {
         for (const QEMBOEnterGameCount& count : info.enterCountList) byCode.emplace(count.code, count);
         return byCode;
       });
-  OFFER_RECORDS(QEMBOKeFuInfo, QEMBOPageExtraMenu, QEMBOExtraPkgItem, QEMBOExtraPkgDetail, QEMBOExtraLessonDetail,
-                QEMBOLiveStatus)
+  OFFER_RECORDS(QEMBOKeFuInfo, QEMBOPageExtraMenu, QEMBOExtraPkgDetail, QEMBOExtraLessonDetail, QEMBOLiveStatus)
+  Offer::Record<QEMBOExtraPkgItem>("QEMBOExtraPkgItem").Function("CompareTo", &QEMBOExtraPkgItem::CompareTo);
   Offer::Enum<EntranceType>("EntranceType");
   offerEntranceInfo();
-  OFFER(EntranceManager, IsEntrance, EnterEntrancePanel, ExitEntrancePanel, ResetToNormalEntrance, CheckTimesUsedUp,
-        AddPlayTimes, GetEntryCode)
-      .Function("GetEntranceInfo", &EntranceManager::SharedInfo)
-      .Function("Init", [](EntranceManager& entrance) { entrance.GetEntranceInfo(); });
+  OFFER(EntranceManager, Init, IsEntrance, EnterEntrancePanel, ExitEntrancePanel, ResetToNormalEntrance,
+        CheckTimesUsedUp, AddPlayTimes, GetEntryCode)
+      .Function("GetEntranceInfo", &EntranceManager::SharedInfo);
   OFFER(PKManager, GetWinRepeated, UpdateWinRepeated, LoadPkRemoveGames, LoadDefPKList, GetBackPanel, SetBackPanel);
   OFFER(RankManager, GetCountryRank, GetCityRank, GetSeasonRank, GetSeasonTop, GetCityTop, Like, GetSeasonGift,
         GetSelfPreSeasonRank, NeedShowSeasonPopUp, SetSeasonPopUpShow, GetSeasonPopUpShow, GetIndieLastRankInfo,

@@ -51,7 +51,10 @@ ANNOUNCE(loadingOfGamesForScripts) {
       .Function("New", GameOrder::New)
       .Function("DonwloadGame", load, loadGame)
       .Function("DonwloadGameCrt", load)
-      .Function("DownloadClipGame", GameOrder::Load<GameLoader::DownloadClipGame>);
+      .Function("DownloadClipGame", GameOrder::Load<GameLoader::DownloadClipGame>)
+      .Property("unit", &GameOrder::unit)
+      .Property("level", &GameOrder::level)
+      .Property("updateLoadingPecentageEvent", &GameOrder::progress);
   OFFER(GameHost, Exists, Load, Prefetch, Unload, SetPause, IsLoading)
       .Getter("game", &GameHost::game)
       .Property("made", &GameHost::made)
@@ -88,6 +91,8 @@ static void gameTest(Game& game, bool isSuccess) {  // the next layer, or the sa
 static void captureScreen(Game& game, Handler<Name> complete) {
   complete(keepPicture("capture", Screen::capture(game.node(), "capture" + std::to_string(Time::frame))));
 }
+
+static void hearQuitting(Game& game, Handler<bool> listener) { game.onEnableQuitGameChange.add(listener); }
 
 static std::vector<std::string> clipsOf(Game& game) {  // by these names they play; its bundle is on this device
   const auto clips = std::make_shared<std::vector<std::string>>();
@@ -129,16 +134,18 @@ static int setLevelData(lua_State* lua, const crossing::Target&) {
 
 ANNOUNCE(gamesForScripts) {
   Offer::Enum<GamePlayModeEnum>("GamePlayModeEnum");
-  OFFER(GameBasePanel, Init, InitFromHome, OnInit, OnGameLayerChange, OnGameQuit, OnResume, SetSubjectIndex, SetPause,
+  OFFER(GameBasePanel, InitFromHome, OnInit, OnGameLayerChange, OnGameQuit, OnResume, SetSubjectIndex, SetPause,
         GetPause, GameOverSendScore, LevelEndSendScore, DayUpLevelEndSendScore, TestGameWin, RegisterGetPauseEvent,
         UnRegisterGetPauseEvent)
+      .Function("Init", &Game::Init,
+                [](Game& game, int unit, int level, bool, bool, bool) { game.InitFromHome(unit, level); })
       .Function("GameOver", gameOver)
       .Function("GameTest", gameTest)
       .Function("CaputureScreen", captureScreen)
       .Raw("SetLevelData", {0, setLevelData})
       .Function("IsPad", [](Game&) { return QB::Sys->IsIPad(); })
-      .Function("onEnableQuitGameChange",
-                [](Game& game, Handler<bool> listener) { game.onEnableQuitGameChange.add(listener); })
+      .Function("onEnableQuitGameChange", hearQuitting)
+      .Setter("onEnableQuitGameChange", hearQuitting)
       .Getter("AudioClips", clipsOf)
       .Getter("EnableQuitGame", taking<>(&Game::EnableQuitGame))
       .Setter("EnableQuitGame", taking<bool>(&Game::EnableQuitGame))

@@ -245,14 +245,16 @@ TEST_F(ScriptTrial, NoLineKeepsAChildOutForAThirdStart) {
   const std::string cover =
       "cover.size = { 9999, 9999 } cover.solid = true cover:addComponent('Picture') "
       "GameEntry.UIEvent:AddOnClickHandler(cover, print) GameEntry.Timer:doLoop(100, function() cover:toFront() end) ";
-  const std::string onMap = "GameEntry.Timer:doLoop(100, function() local map = "
-                            "UIManager.Instance:GetPanel(UIPanelType.MapPrimary) if not map or cover then return end ";
+  const std::string onMap =
+      "GameEntry.Timer:doLoop(100, function() local map = "
+      "UIManager.Instance:GetPanel(UIPanelType.MapPrimary) if not map or cover then return end ";
   const std::pair<const char*, std::string> lines[] = {
       {"a picture over all pages", OnInit("cover = UIManager.Instance.node:add('cover') " + cover)},
       {"a picture in the map", OnInit(onMap + "cover = map.node:add('cover') " + cover + " end)")},
       {"a map without buttons",
        OnInit(onMap + "for _, part in ipairs(map.node.children) do part.interactable = false end end)")},
-      {"pages that stay empty", "function App.ExistPanel(name) return name ~= 'MapPrimary' end function App.OpenPanel() end"},
+      {"pages that stay empty",
+       "function App.ExistPanel(name) return name ~= 'MapPrimary' end function App.OpenPanel() end"},
   };
   for (const auto& [name, line] : lines) {
     int patch = 0;
@@ -272,9 +274,9 @@ TEST_F(ScriptTrial, NoLineKeepsAChildOutForAThirdStart) {
 
 // Also not who presses all the time, as in a game.
 TEST_F(ScriptTrial, NobodyIsThrownOutOfAPage) {
-  for (const char* line : {"QEMBOLuaBridge.PopPanel(true)", "LoginModule.Instance:JumpToMap()",
-                           "LoginModule.Instance:Login(print)", "PanelMgr.OpenPopUp('暂停服务')",
-                           "QEMBOLuaBridge.PushPanel('Set', false, '{}')"}) {
+  for (const char* line :
+       {"QEMBOLuaBridge.PopPanel(true)", "LoginModule.Instance:JumpToMap()", "LoginModule.Instance:Login(print)",
+        "PanelMgr.OpenPopUp('暂停服务')", "QEMBOLuaBridge.PushPanel('Set', false, '{}')"}) {
     Offer(OnInit("GameEntry.Timer:doLoop(700, function() " + std::string(line) + " end)"));
     EXPECT_EQ(Start(), "9.0.0");
     EXPECT_TRUE(OpensAPage()) << line;
@@ -737,7 +739,24 @@ TEST_F(Scripts, ReadRecordsWithWhatFollowsFromThem) {
     entrance:GetEntranceInfo().challenge.unit = 403
     entrance:GetEntranceInfo().type = EntranceType.Challenge
     assert(entrance:IsEntrance() and entrance:GetEntranceInfo().challenge.unit == 403)
-    entrance:ResetToNormalEntrance()
+    entrance:GetEntranceInfo().challenge = ChallengeEntranceInfo.New()
+    assert(entrance:GetEntranceInfo().challenge.unit == 0)
+    entrance:GetEntranceInfo().type = EntranceType.Map
+    entrance:AddPlayTimes(0)
+    assert(GameEntry.Setting:GetInt("extraMap", 0) == 1)
+    entrance:Init()
+    assert(not entrance:IsEntrance())
+
+    local live, cartoon = QEMBOExtraPkgItem.New(), QEMBOExtraPkgItem.New()
+    live.subType, cartoon.subType = "live", "cartoon"
+    assert(live:CompareTo(cartoon) < 0)
+    local service = QEMBOKeFuInfo.New()
+    service.phone = "400"
+    service:Clear()
+    assert(service.phone == "")
+    local order = GameLoader.New(3, 2)
+    order.level = 4
+    assert(order.unit == 3 and order.level == 4)
 
     local data = DataMgr.Instance
     local player = data.Player

@@ -184,8 +184,7 @@ class QBLoadingDayUpGamePanel : public BasePanel {
 
   void CreateGame(GameBasePanel& game) {
     state = Playing;
-    if (m_param.fromHome) game.InitFromHome(m_param.unit, m_param.level);
-    else game.Init(m_param.unit, m_param.level);
+    game.InitFromHome(m_param.unit, m_param.level);
     game.OnGameQuitHandler = {this, &Self::OnGameQuitConfirmHandler};
     game.OnGameOverHandler = {this, &Self::OnGameOver};
     node("closeBtn").setActive(!game.node().find("backBtn"));

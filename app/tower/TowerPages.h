@@ -21,7 +21,6 @@ struct DayUpOutcome {  // of the last play; the host leaves it in the run's cach
 
 struct DayUpGameParam {
   int unit = 1, level = 1;
-  bool fromHome = false;
   float dayUpGameTime = 0;  // seconds
   int restartCoinCost = 0, challangeFloor = 1;
   bool isScoreRestart = false;  // a floor that is passed already
