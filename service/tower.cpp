@@ -124,13 +124,10 @@ static Value prize(Call& call) {
   if (gift["keepsake"].truth()) return ok(map({{"orderStatus", "received"}, {"gift", shown}}));
   Value contact;
   parseJson(call.kept("contact", "1").text(), contact);
-  std::string address;
-  for (const char* part : {"province", "city", "area", "address"})
-    if (!contact[part].text().empty()) address += (address.empty() ? "" : ",") + contact[part].text();
   return ok(map({{"orderStatus", contact ? "filled" : "new"},
                  {"realName", contact["realName"]},
                  {"phone", contact["phone"]},
-                 {"address", address},
+                 {"address", contact["address"]},
                  {"gift", shown}}));
 }
 

@@ -222,9 +222,11 @@ TEST_F(TowerPrizeByPost, IsClaimedInTheMessengerAndGoesToTheAddress) {
   Preferences::set("hostHasWechat", true);
   Do({"tap gainBtn", "see 请在手机上打开微信小程序 2"});
   Shot("tower-claim");
-  Ask("gsg/user/add-contact-info", R"("realName":"小明","phone":"13000000000","city":"杭州","address":"1号")");
+  Ask("gsg/user/add-contact-info", R"("realName":"小明","phone":"13000000000","province":"浙江省","city":"杭州市",)"
+                                   R"("area":"西湖区","address":"浙江省,杭州市,西湖区,文三路1号")");
   Screen::focused();
-  Do({"see \"地址: 小明 13000000000 杭州 1号\" 2", "see *亲，您的奖品正在寄送中，请耐心等待奖品送达", "gone gainBtn"});
+  Do({"see \"地址: 小明 13000000000 浙江省 杭州市 西湖区 文三路1号\" 2",
+      "see *亲，您的奖品正在寄送中，请耐心等待奖品送达", "gone gainBtn"});
   Shot("tower-address");
 }
 
