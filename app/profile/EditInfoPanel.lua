@@ -2,7 +2,7 @@
 local page = include "parentPage"
 
 local function title(text, y) return page.text { text = text, style = "head", font = 32, left = -170, y = y } end
-local name = input { "nameInputField", hint = "给孩子起个昵称", most = 10, w = 356, x = 112 }
+local name = input { "nameInputField", hint = "给孩子起个昵称", w = 356, x = 112 }
 name.run.InputDelEmoji = {}
 
 return page.frame { says(), title = "修改资料", w = 1080, run = { EditInfoPanel = {} },

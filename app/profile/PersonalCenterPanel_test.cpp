@@ -82,7 +82,7 @@ TEST_F(Profile, IsEditedByTouchAndKeyboardAndShowsOnTheMap) {
   ASSERT_TRUE(Play("tap btnSave; see 名称不能为空哦 1; wait 0.5"));
   ASSERT_TRUE(Tap("btn_confirm nameInputField"));
   Input::typed("一😀二✂三\uE000四\u0378");
-  Input::typed("五六7");
+  Input::typed("五六7八九十一二");
   ASSERT_TRUE(Tap("btnBirth"));
   ASSERT_TRUE(Play("wait 0.3; drag rows/row5 rows/row3"));  // the last wheel, by two days
   ASSERT_TRUE(Tap("3月"));
@@ -92,7 +92,7 @@ TEST_F(Profile, IsEditedByTouchAndKeyboardAndShowsOnTheMap) {
 
   ASSERT_TRUE(StartToMap());
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
-  EXPECT_EQ(user.nickname + " " + user.gender + " " + user.birthday, "一二三四五六7 F 2021-3-3");
+  EXPECT_EQ(user.nickname + " " + user.gender + " " + user.birthday, "一二三四五六7八九十一二 F 2021-3-3");
   ASSERT_TRUE(Play("see 一二三四五六…; gone nobody 2"));
   EXPECT_EQ(player().see("head/disc/face")->get<Picture>().image, user.headImage);
   EXPECT_TRUE(user.headImage.ends_with(".jpg")) << user.headImage;
