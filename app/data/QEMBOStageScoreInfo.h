@@ -11,7 +11,8 @@ NAMED_ENUM(ScoreTypeEnum, Logic, Memory, Observe, Judge, Math)
 inline std::string Description(ScoreTypeEnum ability) { return nameAt("逻辑,记忆,观察,判断,数学", int(ability)); }
 
 struct ScoreTool {
-  static int ToScoreLevelByScore(int score) {  // 1 to 5, shown as D C B A S
+  enum Level { D = 1, C, B, A, S };
+  static int ToScoreLevelByScore(int score) {
     return score > 94 ? 5 : score > 79 ? 4 : score > 59 ? 3 : score > 29 ? 2 : 1;
   }
   static int GetUnitStars(int score) { return score > 90 ? 3 : score > 69 ? 2 : score > 29 ? 1 : 0; }
@@ -32,7 +33,7 @@ struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
   float correctPercent = 0;  // 0 to 1
   int totalScore = 0, avgScore = 0;
   int levels = levelsOfAUnit;                               // of the unit that have a game; at least 1
-  int played = 0;                                           // of these
+  int played = 0, levelsOfS = 0;                            // of these
   std::vector<std::pair<ScoreTypeEnum, int>> abilityScore;  // in the order in which they were first added
 
   void AddScore(ScoreTypeEnum type, int score) {  // the ability's last level counts
@@ -45,6 +46,7 @@ struct QEMBOUnitScoreInfo {  // the sum of a unit, or of several
   }
   void AddLevel(const QEMBOStageScoreInfo& level) {
     ++played;
+    levelsOfS += level.scoreLevel() == ScoreTool::S;
     AddScore(level.scoreType, level.score);
     totalScore += level.score;
     totalTime += level.time;

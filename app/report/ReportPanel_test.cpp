@@ -109,6 +109,16 @@ TEST_F(ReportTest, AGuestsLatestIsOfItsTrialNotOfOneFreeGameOfTheCoursePage) {
   EXPECT_EQ(Says("unitTxt") + Says("scoreUnitTxt"), "免费单元360");
 }
 
+TEST(UnitReport, PaysForLevelsAlsoWhereTwoTrainOneAbility) {
+  QEMBOStageScoreInfo level;
+  level.score = 95;
+  QEMBOUnitScoreInfo unit;
+  for (int i = 0; i < 4; ++i) unit.AddLevel(level);
+  EXPECT_EQ(unitCoins(unit), 350);
+  unit.AddLevel(level);
+  EXPECT_EQ(unitCoins(unit), 550);
+}
+
 TEST(UnitReport, ChoosesAdviceByLevelAndNumber) {
   ReportScoreLevelJson praise;
   fromJson(praise, R"({"S0":"s0","S1":"s1","A0":"a0","A1":"a1","B0":"b0","B1":"b1","CD0":"c0","CD1":"c1"})");

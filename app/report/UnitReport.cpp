@@ -1,6 +1,5 @@
 #include "app/report/UnitReport.h"
 
-#include <algorithm>
 #include <cstdio>
 
 #include "app/content/StageManager.h"
@@ -9,8 +8,6 @@
 #include "app/net/ID.h"
 
 namespace app {
-
-enum ScoreLevel { B = 3, A, S };
 
 QEMBOReportInfo reportOf(int unit, bool isFree, bool isUnitEnd) {
   QEMBOReportInfo report = QB::Stage->GetDayReportInfo();
@@ -22,17 +19,15 @@ QEMBOReportInfo reportOf(int unit, bool isFree, bool isUnitEnd) {
 
 int unitCoins(const QEMBOUnitScoreInfo& scores) {
   constexpr int forFinishing = 200, forOneS = 50, forAllS = 200, forQuickness = 100, quickSeconds = 899;
-  const auto levels = scores.abilityScoreLevel();
-  const auto best = std::count_if(levels.begin(), levels.end(), [](const auto& one) { return one.second == S; });
-  return forFinishing + (best > 0 ? forOneS : 0) + (best == scores.levels ? forAllS : 0) +
+  return forFinishing + (scores.levelsOfS > 0 ? forOneS : 0) + (scores.levelsOfS == scores.levels ? forAllS : 0) +
          (scores.totalTime <= quickSeconds ? forQuickness : 0);
 }
 
 std::string GetGoodAdviceByScore(const ReportScoreLevelJson& texts, int score, int id) {
   switch (ScoreTool::ToScoreLevelByScore(score)) {
-    case S: return id ? texts.S1 : texts.S0;
-    case A: return id ? texts.A1 : texts.A0;
-    case B: return id ? texts.B1 : texts.B0;
+    case ScoreTool::S: return id ? texts.S1 : texts.S0;
+    case ScoreTool::A: return id ? texts.A1 : texts.A0;
+    case ScoreTool::B: return id ? texts.B1 : texts.B0;
     default: return id ? texts.CD1 : texts.CD0;
   }
 }
