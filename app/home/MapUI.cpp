@@ -89,8 +89,8 @@ struct MapButton {
   }
   bool MayShow() const {
     if (setting && !QB::Setting->GetBool(setting, true)) return false;
-    return type == Type::Activity ? QB::Config->IsBtnActivityShow()
-                                  : type == Type::Shop || UIManager::Instance()->Has(panel);
+    if (type == Type::Activity) return QB::Config->IsBtnActivityShow();
+    return type == Type::Shop || type == Type::Challenge || UIManager::Instance()->Has(panel);
   }
 };
 using Panel = UIPanelType;
