@@ -18,6 +18,7 @@
 #include "app/course/Visitor.h"
 #include "app/data/Curriculum.h"
 #include "app/data/FreePlay.h"
+#include "app/gameshell/GameHost.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/TrailManager.h"
 #include "app/ui/PanelMgr.h"
@@ -91,8 +92,9 @@ static void jumpToExpLesson() {  // a page of the downloaded scripts, which may 
 }
 static void jumpToLesson(const QEMBOPageItem& item) {  // a game, or a whole unit
   const bool isGame = item.type == QEMBOPageItemType::Content;
-  if (!QB::Stage->UnitIsOpen(item.unit) && item.unit <= StageManager::MAX_UNIT)
-    return PanelMgr::OpenPopUp(Curriculum::promise);
+  const bool isThere = isGame ? GameHost::Exists(item.unit, item.stage)
+                              : QB::Stage->UnitIsOpen(item.unit) || item.unit > StageManager::MAX_UNIT;
+  if (!isThere) return PanelMgr::OpenPopUp(Curriculum::promise);
   if (!userIsMember()) {
     if (item.freeCount < 1 && item.freeInDays > 0) FreePlay::UsedUp(item.freeInDays);
     if (item.freeCount < 1)

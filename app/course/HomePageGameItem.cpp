@@ -1,13 +1,15 @@
 #include "app/course/HomePageGameItem.h"
 
-#include "app/content/StageManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/ImageMgr.h"
+#include "app/core/StringHelper.h"
 #include "app/course/Visitor.h"
 #include "app/data/Curriculum.h"
 #include "app/data/DataMgr.h"
 #include "app/data/FreePlay.h"
+#include "app/data/GradeTool.h"
 #include "app/data/Numbers.h"
+#include "app/gameshell/GameHost.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/net/WebMgr.h"
 #include "app/ui/PanelMgr.h"
@@ -42,8 +44,9 @@ void HomePageGameItem::AttachData(const UnitColumnMaterials& material) {
 }
 
 void HomePageGameItem::ShowCornerMarker() {
-  corner->setActive(rule.HasCorner() && !userIsMember() && !isAligenie() && !IsUsedUp());
   cornerText->text = rule.HasWords() ? rule.parts.back() : rule.isFree ? "免费" : rule.isLimitFree ? "限免" : "会员";
+  const bool isUntrue = IsUsedUp() && StringHelper::Contains(cornerText->text, "免");
+  corner->setActive(rule.HasCorner() && !userIsMember() && !isAligenie() && !isUntrue);
 }
 
 bool HomePageGameItem::TakeFreePlay() {
@@ -57,7 +60,7 @@ bool HomePageGameItem::TakeFreePlay() {
 }
 
 void HomePageGameItem::OnItemClickHandler() {
-  if (!QB::Stage->UnitIsOpen(reviewUnit)) PanelMgr::OpenPopUp(Curriculum::promise);
+  if (!GameHost::Exists(reviewUnit, reviewLevel)) PanelMgr::OpenPopUp(Curriculum::promise);
   else if (!userIsMember() && (isAligenie() || !TakeFreePlay()))
     PanelMgr::OpenOrderPanelFromGame(reviewUnit, reviewLevel);
   else if (isAligenie()) PanelMgr::OpenMapGame(reviewUnit, reviewLevel);  // nobody is asked about the download

@@ -79,13 +79,14 @@ TEST_F(CoursePage, AFingerTurnsPagesAndGetsTheMenuBack) {
 }
 
 TEST_F(CoursePage, TilesAskWhatTheirRulesSay) {
-  ServeHome(group("five_games", {tile("一次", "content", "QB1009900006", "是@1@限免"),
+  ServeHome(group("five_games", {tile("一次", "content", "QB1009900006", "是@1@新课"),
                                  tile("没有", "content", "QB1009900186", "否@0"),
                                  tile("登录", "contentlist", "QB_mobileUnit2_column", "否@-1"),
                                  tile("两次", "contentlist", "QB_mobileUnit2_column", "是@2")}));
   ASSERT_TRUE(Open());
   EXPECT_TRUE(Opens("一次", LoadingGame));
   EXPECT_TRUE(Opens("一次", Order));
+  EXPECT_TRUE(Play("see 新课")) << "that is still true";
   EXPECT_TRUE(Opens("没有", PopWindow));
   EXPECT_TRUE(Opens("登录", Login));
   EXPECT_TRUE(Opens("两次", Review));
