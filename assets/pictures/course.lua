@@ -52,6 +52,7 @@ for name, way in pairs {
 end
 all.films_extra = picture(386, 280, ground(386, 280, "pink", 160) .. art("television", 193, 108, 150))
 all.card_child = picture(590, 200, ground(590, 200, "sky", 170) .. art("chart-increasing", 500, 100, 110))
-all.card_rank = picture(590, 200, ground(590, 200, "sun", 170) .. art("trophy", 90, 78, 116))
+all.card_rank = picture(590, 200, ground(590, 200, "sun", 170) .. art("2nd-place-medal", 180, 90, 90) .. art("trophy", 295, 78, 120)
+  .. art("3rd-place-medal", 410, 90, 90))
 all.motto = picture(900, 72, rect(0, 0, 900, 72, 36, "paper"))
 return all

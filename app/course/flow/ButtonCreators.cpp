@@ -73,7 +73,8 @@ template <class Tile> class BtnCreator : public IQBButtonCreater {
     const bool isUsedUp = rule.isCharge && rule.freeCount > 0 &&
                           QB::Flow->GetUFOperation(Decode::ToCounter(datum), rule.freeCount, true) < 1;
     button->SetCornorText(rule.corner);
-    button->SetCornorActive(!rule.corner.empty() && !userIsMember() && !isUsedUp);
+    const bool isUntrue = isUsedUp && StringHelper::Contains(rule.corner, "免");
+    button->SetCornorActive(!rule.corner.empty() && !userIsMember() && !isUntrue);
   }
   void ShowLock() {
     if (Datum().objectCode.starts_with("QB_mobileUnit") && kindOf(Datum()) == "task")
@@ -148,20 +149,6 @@ class BtnOrderCreator : public BtnFrameCreator {
     if (!HideFromMember()) ShowName(Datum());
   }
   Ref<Node> Prefab(const QBFlowLayoutPrefabs& prefabs) const override { return prefabs.ButtonOrderPrefab; }
-};
-
-class BtnRankCreator : public BtnFrameCreator {  // the first three of the country
-  Ref<Node> Prefab(const QBFlowLayoutPrefabs& prefabs) const override { return prefabs.ColumnRankPrefab; }
-  void OnResume() override {
-    BtnFrameCreator::OnResume();
-    QB::Rank->GetCountryRank(ID::usrId, [tile = button](const QEMBOSelfUserInfo&, const RankManager::List& best) {
-      if (!tile) return;
-      const std::vector<Node*>& lines = tile->node("best").children();
-      for (size_t i = 0; i < lines.size(); ++i)
-        lines[i]->child("name").get<Text>().text =
-            i < best.size() && best[i].brain > 0 ? StringHelper::CutNickName(best[i].name, 6) : "等你来上榜";
-    });
-  }
 };
 
 // ---- games and units ----
@@ -304,7 +291,6 @@ std::unique_ptr<IQBButtonCreater> QBButtonCreatorFactory::Get(const ButtonSlot& 
   } else if (datum.type == Material::Column) {
     if (kind == "menu") return make_unique<BtnMenuCreator>();
     if (kind == "order") return make_unique<BtnOrderCreator>();
-    if (kind == "rank") return make_unique<BtnRankCreator>();
     if (kind == "fixed" && panelOf(datum) == UIPanelType::PersonalCenter) return make_unique<BtnBasicInfoCreator>();
   }
   return make_unique<BtnFrameCreator>();

@@ -56,12 +56,6 @@ return node { off = true,
     label { "nickName", text = "", style = "head", font = 34, align = "left", at = "left", x = 184, y = 54 },
     label { "brainText", text = "", font = 28, align = "left", at = "left", x = 184, y = 2 },
     label { "rankText", text = "", font = 28, align = "left", at = "left", x = 184, y = -42 } }),
-  tile("QBHomeRankPanel", "ButtonFrame", { descFollowsSize = false }, { moving("frameImage"),
-    node { "Desc", at = "bottom left", x = 90, y = 36, label { "text", text = "", style = "head", font = 30 } },
-    column { "best", x = 80, gap = 8, each({ "1st-place-medal", "2nd-place-medal", "3rd-place-medal" }, function(medal)
-      return node { w = 360, h = 52, pic = sheet(48, 48, "paper"), node { pic = medal, size = 46, x = -146 },
-        label { "name", text = "", font = 28, align = "left", x = -108 } }
-    end) } }),
   node { "ButtonImageText", w = 244, h = 36, run = { ButtonImageText = {} },
     node { "mask", w = 244, h = 36, run = { Picture = {}, Mask = {} },
       node { "bg", w = 244, h = 36, run = { Picture = {} } }, label { "text", text = "", style = "head" } } },

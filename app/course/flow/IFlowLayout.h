@@ -66,7 +66,7 @@ struct QBFlowLayoutPrefabs {                    // the patterns of FlowTemplates
   Ref<Node> FlowColumnPrefab, GroupItemPrefab;  // a page; a row
   Ref<Node> ButtonFramePrefab, ButtonMenuPrefab, ButtonBoxGamePrefab, ButtonVideoPrefab, ButtonVideoContentPrefab,
       ButtonRingPrefab, ButtonImageTextPrefab, ButtonBasicInfoPrefab, ButtonStarGamePrefab, ButtonStarUnitPrefab,
-      ColumnRankPrefab, RingFrameItemPrefab;
+      RingFrameItemPrefab;
   Ref<Node> ButtonOrderPrefab;       // a framed button in the shape of a tab
   bool LoadResources(Node& keeper);  // they lie hidden in it. False: the app lacks them.
 };

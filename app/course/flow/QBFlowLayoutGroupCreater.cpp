@@ -29,7 +29,6 @@ bool QBFlowLayoutPrefabs::LoadResources(Node& keeper) {
   ButtonBasicInfoPrefab = all.child("ButtonBasicInfo");
   ButtonStarGamePrefab = all.child("ButtonStarGame");
   ButtonStarUnitPrefab = all.child("ButtonStarUnit");
-  ColumnRankPrefab = all.child("QBHomeRankPanel");
   ButtonOrderPrefab = all.child("ButtonOrder");
   GroupItemPrefab = all.child("Items/FlowColumnItem");
   RingFrameItemPrefab = all.child("Items/RingFrameItem");
