@@ -3,14 +3,15 @@
 #pragma once
 #include <memory>
 
+#include "app/net/records/Envelopes.h"
 #include "engine/node.h"
 
 namespace app {
 using namespace eng;
 
 struct IntegralShopExchangeLog : Record {  // a slot of the week
-  std::string objectCode;
-  bool ordered = false;  // false: the slot is free
+  RequestText objectCode;                  // null while the slot is free
+  bool ordered = false;
   FIELDS(Record, objectCode, ordered)
 };
 

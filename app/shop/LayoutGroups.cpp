@@ -105,7 +105,12 @@ void LayoutGoodGroup::GetCostIntegral(size_t index) {
 void LayoutGoodGroup::OnItemClick(size_t index) {
   if (!Checkout::Enter()) return;
   const PageMaterial& material = groupItems[index].pageMaterial;
-  Goods::Press(material.type, material.objectCode, material.name, data_org.name == vipZone, [] { Checkout::Leave(); });
+  Handler<const GiftData&> exchange;
+  if (data_org.name == vipZone)
+    exchange = [code = material.objectCode](const GiftData& gift) {
+      exchangeForMembership(code, gift.name, gift.integral);
+    };
+  Goods::Press(material.type, material.objectCode, material.name, exchange, [] { Checkout::Leave(); });
 }
 
 // ---- courses ----

@@ -32,9 +32,7 @@ static void tell(const std::string& message) {
   UIManager::Instance()->PushPanelAsync(UIPanelType::PopWindow, false, {message});
 }
 
-bool namesBattle(const std::string& name) {
-  return StringHelper::Contains(StringHelper::Lower(name), "pk") || StringHelper::Contains(name, "对战");
-}
+bool namesBattle(const std::string& name) { return StringHelper::Contains(StringHelper::Lower(name), "pk"); }
 void openBattle(int stake) { GameContentCotroller::OpenPK({PKHomePanel::Param::Create(stake)}); }
 std::string shortName(const std::string& name) { return StringHelper::Without(name, "启明小行者"); }
 
@@ -128,7 +126,7 @@ static void tellExchange(int replyCode, const std::string& itemName, int price) 
 
 // The server takes the points and adds the days in one step. One question buys once: the window can be pressed again
 // while an answer is awaited, after the network was away.
-static void exchangeForMembership(const std::string& code, const std::string& name, int price) {
+void exchangeForMembership(const std::string& code, const std::string& name, int price) {
   const std::string itemName = shortName(name);
   const PointsPurchase::Offer offer{.price = price,
                                     .description = "积分购买" + itemName,
@@ -175,8 +173,8 @@ void Goods::Ask(const std::string& type, const std::string& code, Handler<const 
   else complete({});
 }
 
-void Goods::Press(const std::string& type, const std::string& code, const std::string& name, bool isMembership,
-                  Handler<> complete) {
+void Goods::Press(const std::string& type, const std::string& code, const std::string& name,
+                  Handler<const GiftData&> exchange, Handler<> complete) {
   const Ref<BasePanel> shop = UIManager::Instance()->Current();
   Ask(type, code, [=](const Goods& found) {
     complete();
@@ -184,7 +182,7 @@ void Goods::Press(const std::string& type, const std::string& code, const std::s
     if (found.isUnanswered) return PopWindowPanel::Regret("现在查不到，请再试一次");
     const bool isInStock = found.price && (found.isGift || found.product.skuList.front().remainQuantity > 0);
     if (!isInStock) PanelMgr::OpenPopUp((found.isGift ? "礼品" : "商品") + name + "已经售罄，敬请期待");
-    else if (found.isGift && isMembership) exchangeForMembership(code, name, found.giftData.integral);
+    else if (found.isGift && exchange) exchange(found.giftData);
     else PanelMgr::Open(UIPanelType::GiftDetails, {GiftDetailsPanel::ToDoData{code}});
   });
 }

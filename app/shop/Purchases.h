@@ -37,11 +37,13 @@ struct Goods {
   GetProductByCodeResponseProduct product;
 
   static void Ask(const std::string& type, const std::string& code, Handler<const Goods&> complete);
-  // Asks anew whether it is to be had; `complete` comes with that answer. A gift of membership is then exchanged, and
-  // anything else opens its page.
-  static void Press(const std::string& type, const std::string& code, const std::string& name, bool isMembership,
-                    Handler<> complete);
+  // Asks anew whether it is to be had; `complete` comes with that answer. A gift is then exchanged, where its zone does
+  // that at once, and anything else opens its page.
+  static void Press(const std::string& type, const std::string& code, const std::string& name,
+                    Handler<const GiftData&> exchange, Handler<> complete);
 };
+
+void exchangeForMembership(const std::string& code, const std::string& name, int price);  // asks first
 
 // For coins; what can be worn is put on.
 void BuyProp(const QEMBOShopPropInfo& prop, Handler<bool> complete);

@@ -155,9 +155,12 @@ void GoodsPanel::InitItem(Node& tile, const QEMBOShopToyInfo& info) const {
   setText(tile.child("price/num"), isGift ? std::to_string(info.price) : Money::price(info.price));
   tile.child("price/cost").setActive(isGift);
   tile.child("price/yuan").setActive(!isGift);
-  onTilePressed(tile, "price", [info, isGift, isMembership = isMembership] {
+  Handler<const GiftData&> exchange;
+  if (isMembership)
+    exchange = [info](const GiftData& gift) { exchangeForMembership(info.id, info.name, gift.integral); };
+  onTilePressed(tile, "price", [info, isGift, exchange] {
     if (!Checkout::Enter()) return;
-    Goods::Press(isGift ? "gift" : "product", info.id, info.name, isMembership, [] { Checkout::Leave(); });
+    Goods::Press(isGift ? "gift" : "product", info.id, info.name, exchange, [] { Checkout::Leave(); });
   });
 }
 

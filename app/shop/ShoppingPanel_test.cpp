@@ -130,7 +130,7 @@ TEST_F(PointsTest, MembershipIsBoughtOnceAfterAQuestionEvenWhenTheNetworkBreaks)
 TEST_F(PointsTest, AGiftIsOnlyTriedAndTheBannerLeadsToABattle) {
   Open(0, 50);
   const int before = Points();
-  Tap("登山对战");
+  Tap("登山PK");
   Do({"see \"每局2积分\" 3"});
   Back();
   Tap("玩具专区");
