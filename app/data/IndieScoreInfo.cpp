@@ -81,8 +81,9 @@ std::string IndieScoreInfo::Extra() const {
 }
 
 int64_t IndieScoreInfo::CompositeScore(DateTime serverTime) const { return kindOf(*this).composite(*this, serverTime); }
-std::string IndieScoreInfo::GradeCode() const {
-  return kindOf(*this).hasGrades ? nameAt("normal,mid,hard", difficult) : "";
+RequestText IndieScoreInfo::GradeCode() const {
+  if (!kindOf(*this).hasGrades) return {};
+  return nameAt("normal,mid,hard", difficult);
 }
 bool IndieScoreInfo::IsNotOnList() const { return kindOf(*this).hasGrades ? accuracy != 1 : !onRankList; }
 bool IndieScoreInfo::HasWonAnything() const {

@@ -5,6 +5,7 @@
 
 #include "app/core/DateTime.h"
 #include "app/data/QEMBOStageScoreInfo.h"
+#include "app/net/records/Envelopes.h"
 
 namespace app {
 
@@ -45,7 +46,7 @@ struct IndieScoreInfo : QEMBOStageScoreInfo {
   std::string Extra() const;                      // the JSON text in which it travels
 
   int64_t CompositeScore(DateTime serverTime) const;  // by which the lists are ordered
-  std::string GradeCode() const;
+  RequestText GradeCode() const;                      // null: its kind has no grades
   bool IsNotOnList() const;
   bool HasWonAnything() const;  // nought is nothing to be praised
 

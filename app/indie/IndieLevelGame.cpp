@@ -44,7 +44,7 @@ void IndieLevelGame::GameStart() {
 void IndieLevelGame::GetHistoryGameRecord() {
   if (IsTestScene()) return;
   const Ref<IndieLevelGame> self = this;
-  QB::Indie->GetGameAllRankScore(gameUnit, gameLevel, "", [self](IndieScoreInfo::Shared history) {
+  QB::Indie->GetGameAllRankScore(gameUnit, gameLevel, {}, [self](IndieScoreInfo::Shared history) {
     if (!self) return;
     if (!history || history->unit != self->gameUnit || history->stage != self->gameLevel) return self->MissHistory();
     self->historicalScoreInfo = history;

@@ -119,7 +119,7 @@ void IndieManager::UpdateGameScore(int unit, int level, const IndieScoreInfo& sc
   });
 }
 
-void IndieManager::GetGameBestScore(int unit, int level, const std::string& gradeCode,
+void IndieManager::GetGameBestScore(int unit, int level, const RequestText& gradeCode,
                                     Handler<IndieScoreInfo::Shared> complete) {
   auto request = requestFor<GetBestScoreRequest>(unit, level);
   request.gradeCode = gradeCode;
@@ -141,7 +141,7 @@ static void addWaitingLevels(IndieScoreInfo::Shared& total, const std::string& r
   }
 }
 
-void IndieManager::GetGameAllRankScore(int unit, int level, const std::string& gradeCode,
+void IndieManager::GetGameAllRankScore(int unit, int level, const RequestText& gradeCode,
                                        Handler<IndieScoreInfo::Shared> complete) {
   auto request = requestFor<GetAllRankScoreRequest>(unit, level);
   request.gradeCode = gradeCode;

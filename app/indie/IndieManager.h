@@ -91,9 +91,9 @@ class IndieManager : public VexoManager {
   // The record is kept until the service has it; while it has to wait, `complete` gets nothing.
   void UpdateGameScore(int unit, int level, const IndieScoreInfo& scoreInfo,
                        Handler<const IndieUpdateScoreInfo*> complete);
-  void GetGameBestScore(int unit, int level, const std::string& gradeCode, Handler<IndieScoreInfo::Shared> complete);
+  void GetGameBestScore(int unit, int level, const RequestText& gradeCode, Handler<IndieScoreInfo::Shared> complete);
   // The total record, which holds the histories of all three lists.
-  void GetGameAllRankScore(int unit, int level, const std::string& gradeCode, Handler<IndieScoreInfo::Shared> complete);
+  void GetGameAllRankScore(int unit, int level, const RequestText& gradeCode, Handler<IndieScoreInfo::Shared> complete);
 
   // ---- rankings and prizes ----
   void GetGameRank(int unit, int level, Handler<const Ranking&, const IndieRankInfo& /*own*/> complete);
