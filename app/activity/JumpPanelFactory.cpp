@@ -1,6 +1,8 @@
 #include "app/activity/JumpPanelFactory.h"
 
+#include "app/account/AuthManager.h"
 #include "app/content/DayTaskPanel.h"
+#include "app/content/StageManager.h"
 #include "app/data/BuiltinTables.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/pk/PKHomePanel.h"
@@ -23,22 +25,21 @@ using JumpToHomePage = JumpTo<UIPanelType::HomePage>;
 using JumpToIntegralShop = JumpTo<UIPanelType::Shopping>;
 using JumpToSignShare = JumpTo<UIPanelType::SignShare>;
 using JumpToSeason = JumpTo<UIPanelType::Season>;
+using JumpToPersonalCenter = JumpTo<UIPanelType::PersonalCenter>;
 using JumpToDayDayUp = JumpTo<UIPanelType::QBDayDayUp>;
 
 struct JumpToMapPrimary : JumpPanelBase {
   void JumpUIPanel() const override { open(UIPanelType::MapPrimary, isDestroy, {isDestroy}); }
 };
 struct JumpToDayTask : JumpPanelBase {
-  void JumpUIPanel() const override { DayTaskPanel::OpenToday(); }
+  void JumpUIPanel() const override {
+    if (userIsMember()) PanelMgr::EnterDayTaskPanel(QB::Stage->GetCurrentTaskUnit(), false);
+    else DayTaskPanel::OpenToday();
+  }
 };
 struct JumpToShop : JumpPanelBase {
   void JumpUIPanel() const override {
     open(UIPanelType::Shopping, isDestroy, {ShoppingPanel::Param::Create(ShopMenuType::Prop)});
-  }
-};
-struct JumpToHeads : JumpPanelBase {
-  void JumpUIPanel() const override {
-    open(UIPanelType::PersonalCenter, isDestroy, {std::string("ProfilePhotoPanel")});
   }
 };
 struct JumpToPKHome : JumpPanelBase {
@@ -60,7 +61,7 @@ static std::unique_ptr<JumpPanelBase> jumpTo(UIPanelType page) {
     case UIPanelType::IntegralShop: return std::make_unique<JumpToIntegralShop>();
     case UIPanelType::SignShare: return std::make_unique<JumpToSignShare>();
     case UIPanelType::Season: return std::make_unique<JumpToSeason>();
-    case UIPanelType::PersonalCenter: return std::make_unique<JumpToHeads>();
+    case UIPanelType::PersonalCenter: return std::make_unique<JumpToPersonalCenter>();
     case UIPanelType::QBDayDayUp: return std::make_unique<JumpToDayDayUp>();
     default: return nullptr;
   }

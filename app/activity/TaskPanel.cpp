@@ -172,8 +172,6 @@ void TaskPanel::Leave() {
   UIManager& ui = *UIManager::Instance();
   const Param from = std::exchange(param, {});
   if (ui.GetPanel(from.fromPanelType)) ui.RemovePanel(from.fromPanelType);
-  for (const UIPanelType page : from.closePanelList)
-    if (ui.GetPanel(page)) ui.RemovePanel(page);
 }
 
 // ---- what a task has paid ----

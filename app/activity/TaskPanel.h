@@ -9,7 +9,6 @@ class TaskPanel : public BasePanel {
  public:
   struct Param {
     UIPanelType fromPanelType = UIPanelType::Null;  // it closes when the child goes to do a task
-    std::vector<UIPanelType> closePanelList;        // and so do these
   };
 
   void wake() override;

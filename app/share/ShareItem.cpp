@@ -14,10 +14,6 @@ template <class Request> static Request ofThisApp() {
   request.appCode = GlobalConfig::Instance()->appCode();
   return request;
 }
-static void tell(const std::string& tag, const std::string& message) {
-  Log::Error(tag + message);
-  PanelMgr::OpenPopUp(message);
-}
 
 void ShareItem::Find(Handler<const GetQemboUserShareResponse&> complete) {
   auto request = ofThisApp<GetQemboUserShareRequest>();
@@ -36,36 +32,44 @@ static void add(const ActivityDO& activity, Handler<const AddQemboUserShareRespo
   WebMgr::ShareAdd(request, complete);
 }
 
-void ShareItem::GetWithActivity(const std::string& tag, Handler<const ActivityDO&, const QemboUserShare&> complete) {
+using Found = Handler<const ActivityDO&, const QemboUserShare&>;
+static void findOrAdd(Found complete, Handler<const char*> fail) {
   auto request = ofThisApp<UF_ActivityPageRequest>();
-  request.activityCode = SHARE_ACTIVITY_CODE;
+  request.activityCode = ShareItem::SHARE_ACTIVITY_CODE;
   WebMgr::ActivityGet(request, [=](const UF_ActivityPageResponse0& activity) {
-    if (activity.code) return tell(tag, "分享活动已经下架");
-    Find([=](const GetQemboUserShareResponse& found) {
-      if (found.code) return tell(tag, "获取用户分享信息失败");
+    if (activity.code) return fail("分享活动已经下架");
+    ShareItem::Find([=](const GetQemboUserShareResponse& found) {
+      if (found.code) return fail("获取用户分享信息失败");
       if (!found.data.id.empty()) return complete(activity.data, found.data);
       add(activity.data, [=](const AddQemboUserShareResponse& added) {
-        if (added.code) return tell(tag, "添加用户分享信息失败");
+        if (added.code) return fail("添加用户分享信息失败");
         complete(activity.data, added.data);
       });
     });
+  });
+}
+
+void ShareItem::GetWithActivity(const std::string& tag, Found complete) {
+  findOrAdd(complete, [tag](const char* message) {
+    Log::Error(tag + message);
+    PanelMgr::OpenPopUp(message);
   });
 }
 void ShareItem::Get(Handler<const QemboUserShare&> getShareInfoHandler) {
   GetWithActivity(TAG, [=](const ActivityDO&, const QemboUserShare& share) { getShareInfoHandler(share); });
 }
 
-// It fails in silence: the shops ask again whenever a window closes over them. Without a record nobody has helped.
+// It fails in silence: the shops ask again whenever a window closes over them.
 void ShareItem::ShowNewHelpers() {
-  Find([](const GetQemboUserShareResponse& share) {
-    if (share.code || share.data.id.empty()) return;
+  const auto show = [](const ActivityDO&, const QemboUserShare& share) {
     auto request = ofThisApp<GetQemboUserShareHelpAllListShareRequest>();
-    request.shareId = share.data.id;
+    request.shareId = share.id;
     WebMgr::ShareGetHelpNewList(request, [](const GetQemboUserShareHelpAllListShareResponse& reply) {
       if (reply.code || reply.data.empty()) return;
       PanelMgr::Open(UIPanelType::ShareHelpList, {ShareHelpListPanel::ToDoData{reply.data}});
     });
-  });
+  };
+  findOrAdd(show, {});
 }
 
 }  // namespace app

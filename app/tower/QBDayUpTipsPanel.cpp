@@ -15,7 +15,7 @@ class QBDayUpTipsPanel : public ClosablePage {
     onClick(node("ToZhuanPan"), [] { GoOn("QB_TTXSgoturntable_button", UIPanelType::Lottery); });
     onClick(node("ToTask"), [] {
       using enum UIPanelType;
-      GoOn("QB_TTXSgotask_button", Task, {TaskPanel::Param{QBDayDayUp, {QBDayDayUp, QBDayUpScore}}});
+      GoOn("QB_TTXSgotask_button", Task, {TaskPanel::Param{QBDayDayUp}});
     });
     onClick(node("CheckBtn"), [] {
       UIManager::Instance()->RemovePanel(UIPanelType::QBLoadingDayUpGame);
