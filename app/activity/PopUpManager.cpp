@@ -27,7 +27,8 @@ static void open(UIPanelType panel, Args args = {}) { UIManager::Instance()->Pus
 struct QBPopUpDayTaskGuide : QBIPopUpInfo {
   bool IsNeedShow() const override {
     return !IsShow && QB::Config->IsShowMapDayTaskGuide() && QB::Setting->GetBool(SettingKey::DayTaskGuide, true) &&
-           isNewChild() && GuideManager::isWanted && UIManager::Instance()->Has(UIPanelType::NewUserGuide);
+           isNewChild() && GuideManager::isWanted && UIManager::Instance()->Has(UIPanelType::NewUserGuide) &&
+           !QB::Stage->IsDayTaskComplete(ID::usrId);  // it leads to the day's task
   }
   void Show() override {
     IsShow = true;
