@@ -259,7 +259,7 @@ bool TextInput::arrow(Key key) {
     dropLast(shorter);
     set(std::move(shorter));
   }
-  return key == Key::Enter || key == Key::Space || key == Key::Backspace;
+  return key == Key::Enter || key == Key::Space || key == Key::T || key == Key::Backspace;
 }
 void TextInput::wake() {
   deselected.add([this] { entered(text); });

@@ -159,6 +159,8 @@ TEST_F(Controls, TextIsWrittenWithTheSystemsInputMethod) {
   Input::typed("小明明明");
   child.press(Key::Backspace);
   EXPECT_EQ(input.text, "小明");
+  child.press(Key::T);  // a letter here, the OK key elsewhere
+  EXPECT_TRUE(input.writing());
   child.press(Key::Enter);
   EXPECT_EQ(entered, "小明");
   input.kind = TextInput::Digits;

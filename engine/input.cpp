@@ -491,13 +491,14 @@ static void countPress(Key key) {
 }
 
 static void press(Key key, bool repeated) {
+  const bool isOk = key == Key::Enter || key == Key::Space || key == Key::T;
   Ref<Touch> touch;
   if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::touchOf(*Input::focus);
   if (touch && !touch->usable()) touch = {};
   if (touch && touch->arrow(key)) return;
   if (key <= Key::Right && Input::arrowsMoveFocus) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
-  } else if (touch && (key == Key::Enter || key == Key::Space) && Input::enterClicks && !repeated) {
+  } else if (touch && isOk && Input::enterClicks && !repeated) {
     isNewPage = Input::awaitsCalm();
     lastPress = Time::realNow;
     if (isNewPage) return;

@@ -6,7 +6,7 @@ namespace eng {
 
 class Touch;
 
-enum class Key : uint8_t { Up, Down, Left, Right, Enter, Escape, Space, Home, Backspace, Delete, A, P, Count };
+enum class Key : uint8_t { Up, Down, Left, Right, Enter, Escape, Space, Home, Backspace, Delete, A, P, T, Count };
 
 struct Pointer {  // one finger, or the mouse, in canvas units from the middle of the screen
   int finger = 0;

@@ -156,8 +156,10 @@ TEST_F(Fingers, WhatHasItsRightMomentIsClickedByThePress) {
   Input::finger(1, false, {});
   child.frame();
   EXPECT_EQ(happened(), "");
-  child.press(Key::Enter);
-  EXPECT_EQ(happened(), "jump");
+  for (const Key ok : {Key::Enter, Key::Space, Key::T}) {
+    child.press(ok);
+    EXPECT_EQ(happened(), "jump");
+  }
 }
 
 TEST_F(Fingers, TapsInARowAreCounted) {

@@ -163,6 +163,7 @@ static constexpr KeyName<int> keyboard[] = {
     {SDLK_BACKSPACE, Key::Backspace},
     {SDLK_a, Key::A},
     {SDLK_p, Key::P},
+    {SDLK_t, Key::T},
 };
 static constexpr KeyName<int> controller[] = {
     {SDL_CONTROLLER_BUTTON_DPAD_UP, Key::Up},     {SDL_CONTROLLER_BUTTON_DPAD_DOWN, Key::Down},

@@ -158,7 +158,7 @@ void SoundMgr::KeyArrowSound() {
     if (Input::pressed(key)) PlayEffectSelect();
 }
 void SoundMgr::KeyEnterSound() {
-  if (Input::pressed(Key::Enter) || Input::pressed(Key::Escape)) PlayEffectConfirm();
+  if (Input::pressed(Key::Enter) || Input::pressed(Key::Space) || Input::pressed(Key::Escape)) PlayEffectConfirm();
 }
 
 // ---- music ----
@@ -206,9 +206,7 @@ void SoundMgr::PauseAllBGMClip() {
   }
 }
 void SoundMgr::PlayPauseBGM() {
-  if (CurPauseBgm.empty()) return;
-  Sound::pause(CurPauseBgm, false);
-  if (!Sound::playing(CurPauseBgm)) PlayClip(CurPauseBgm, true, musicVolume);  // it was stopped meanwhile
+  if (!CurPauseBgm.empty() && !Sound::playing(CurPauseBgm)) PlayClip(CurPauseBgm, true, musicVolume);
 }
 
 // ---- the question ----
