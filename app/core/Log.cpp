@@ -18,7 +18,7 @@ void Log::Write(const Line& line) {
   if (mainThread != nobody && std::this_thread::get_id() != mainThread) return World::post([line] { Write(line); });
   const bool isError = line.level == VexoLogLevel::Error;
   if (isError) onError(line.text);
-  if (isError || (enabled && (showTraffic || line.tag != "Net")))
+  if (enabled && (isError || showTraffic || line.tag != "Net"))
     fprintf(stderr, "%s%s\n", line.Head().c_str(), line.text.c_str());
   keeper(line);
 }

@@ -33,7 +33,7 @@ struct Log {
   }
   static void Write(const Line& line);  // from any thread
 
-  static inline bool enabled = true;                  // the console; errors always show
+  static inline bool enabled = true;                  // the console
   static inline Handler<const Line&> keeper;          // the log files
   static inline bool showTraffic = false;             // requests and replies on the console, too
   static inline Handler<const std::string&> onError;  // the robot fails by them
