@@ -39,7 +39,8 @@ class LiveIntroduceItem : public Component {
 
     node("normal/title/text").get<Text>().text = "思维拓展直播课" + VideoViewPanel::GetIndexToStr(index + 1);
     const std::string state = isOn ? "——进行中" : isToCome ? "" : "\n" + ReplayOf(item);
-    node("normal/time").get<Text>().text = HourOf(item) + state;
+    const bool isRecording = item.liveTime == DateTime();  // it was never live: no hour to wait for
+    node("normal/time").get<Text>().text = isRecording ? ReplayOf(item) : HourOf(item) + state;
     for (const char* face : {"normal/abilities", "complete/abilities"}) ShowAbilities(node(face));
   }
 
