@@ -175,7 +175,7 @@ static void tellWhoseMap(bool isGuestLeft) {
 static void tellBound() { PanelMgr::OpenPopUp("绑定好啦！\n换一台设备，用这个账号登录，也能接着玩。"); }
 
 void LoginPanel::Bind(BindType type, const std::string& id) {
-  if (id.empty()) return Say("没有登录");
+  if (id.empty()) return Say(explanation);  // the parent has thought better of it
   const Ref<LoginPanel> self = this;
   const bool isGuestLeft = !QB::Account->GetBindInfo().IsBindThird() && hasPlayed(QB::Account->GetUserInfo());
   ShowLoading(true);

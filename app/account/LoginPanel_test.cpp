@@ -37,7 +37,7 @@ TEST_F(LoginTest, ByWeChatAfterTheAgreement) {
   Tap("agree");
   Tap("绑定微信");
   Tap("取消");  // the host asks
-  EXPECT_TRUE(player->see("没有登录"));
+  EXPECT_TRUE(player->see("绑定后，换设备也能接着玩。绑定过的号，会打开原来的地图"));
   Tap("绑定微信");
   Tap("允许");
   SeeThatItIsBound();
