@@ -41,7 +41,7 @@ return page.frame { back = "BackBtn", w = 960, run = { LawPrivacyPanel = {} }, n
     menu(-100, { { "Visit", "查看个人信息", "magnifying-glass-tilted-left" }, { "Download", "下载基本资料", "inbox-tray" },
       { "Admin", "修改或删除", "pencil" }, { "Logout", "注销账号", "door" } }) }),
   window("VisitUserInfoWindow", "VisitUserInfoWindow", "查看个人信息", {
-    says("孩子的资料和每个单元的成绩都在“我的小天地”里。", 140),
+    says("在地图上点开一个单元，就能看到它的成绩。\n开通会员后，“学习记录”里还有所有单元的汇总。", 140),
     menu(-20, { { "AccountInfo", "基本资料", "identification-card" }, { "LearningRecord", "学习记录", "chart-increasing" } }) }),
   window("DownloadUserInfoWindow", "DownloadUserInfoWindow", "下载基本资料", {
     avatar { own = true, size = 180, x = -320, y = 40 },
