@@ -1,5 +1,7 @@
 // Changes the child's name, sex, birthday and head picture. Saving goes step by step: the picture is checked, the name
 // is checked, the record is changed. Whichever fails, what the parent has entered stays.
+#include <algorithm>
+
 #include "app/account/AccountManager.h"
 #include "app/account/Avatar.h"
 #include "app/account/PlatformCallBack.h"
@@ -80,6 +82,12 @@ void EditInfoPanel::wake() {
   on("male", {});  // for the sound of a click
   on("female", {});
   for (const char* part : {"btnEditPhoto", "titleText"}) node(part).setActive(!isPartnerDevice());
+  Text& line = node("nameInputField/text").get<Text>();
+  nameInputField->changed.add([&line, usual = line.size](const std::string& name) {  // a long one is written smaller
+    line.text = name;
+    line.size = usual;
+    line.size *= std::min(1.f, line.node().size.x / std::max(line.extent().x, 1.f));
+  });
 }
 
 void EditInfoPanel::OnEnter(const Args& args) {
