@@ -20,14 +20,8 @@
 
 namespace app {
 
-DayTaskPanel::Param DayTaskPanel::Param::Create(int unit, bool isFree) {
-  return {std::min(unit, GradeTool::maxOpenUnit()), isFree};
-}
-
 void DayTaskPanel::Open(int unit, bool isFree, bool onlyScore) {
-  Param param = Param::Create(unit, isFree);
-  param.onlyScore = onlyScore;
-  UIManager::Instance()->PushPanel(UIPanelType::DayTask, false, {param});
+  UIManager::Instance()->PushPanel(UIPanelType::DayTask, false, {Param{unit, isFree, onlyScore}});
 }
 
 void DayTaskPanel::OpenToday(bool isDestroyPrevious) {
@@ -70,6 +64,7 @@ void DayTaskPanel::wake() {
 void DayTaskPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
+  param.unit = std::min(param.unit, GradeTool::maxOpenUnit());
   node().alpha = 1;
   DataMgr::Instance()->ShowMapLoding(true);
   WebMgr::AddAccessLog("QB_taskUnit" + std::to_string(param.unit) + "_column");
@@ -99,6 +94,7 @@ void DayTaskPanel::ShowScores() {
   const QEMBOUnitScoreInfo unit = param.isFree ? stage.GetFreeUnitScore(param.unit) : stage.GetUnitScore(param.unit);
   questionImg->setActive(unit.totalTime < 1);
   showAbilities(*scores, unit);
+  prizesText->text = unit.played < unit.levels ? "学完就能得到" : "已经得到";
 }
 
 static void setPicture(Node& in, const std::vector<std::string>& pictures, size_t index) {

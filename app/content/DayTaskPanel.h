@@ -9,9 +9,9 @@ namespace app {
 class DayTaskPanel : public BasePanel {
  public:
   struct Param {
-    int unit = 1;  // at most the highest that is open
+    int unit = 1;  // beyond the highest that is open, that one shows
     bool isFree = false, onlyScore = false;
-    static Param Create(int unit, bool isFree);
+    static Param Create(int unit, bool isFree) { return {unit, isFree}; }
   };
   // From where the child comes is set before: GamePlayMode.
   static void Open(int unit, bool isFree = false, bool onlyScore = false);
@@ -20,10 +20,10 @@ class DayTaskPanel : public BasePanel {
   static void OfferCourse();  // to a guest who has finished the units of the trial
 
   Ref<Node> closeBtn, startBtn, scores, questionImg, games, medal, gift;
-  Ref<Text> introduceTitleTxt, dayTaskIntroduceTxt;
+  Ref<Text> introduceTitleTxt, dayTaskIntroduceTxt, prizesText;
   std::vector<std::string> gamePictures, giftPictures;  // of all levels, of all units
   FIELDS(BasePanel, closeBtn, startBtn, scores, questionImg, games, medal, gift, introduceTitleTxt, dayTaskIntroduceTxt,
-         gamePictures, giftPictures)
+         prizesText, gamePictures, giftPictures)
   void wake() override;
   void OnEnter(const Args& args) override;
   void OnResume() override;

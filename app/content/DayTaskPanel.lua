@@ -26,7 +26,7 @@ return backdrop("meadow", {
       label { text = "?", style = "number", font = 62, color = "grape" } } },
   row { "games", x = 190, y = 82, gap = 8, each(5, game) },
   panel { "prizes", w = 392, h = 214, x = -10, y = -226, r = 40, color = "#FFF3CC",
-    label { text = "学完就能得到", style = "head", font = 28, y = 80 }, prize("medal", -92, node { y = 6, pic = include "medal"(100, nil, "coral") },
+    label { "prizesText", text = "学完就能得到", style = "head", font = 28, y = 80 }, prize("medal", -92, node { y = 6, pic = include "medal"(100, nil, "coral") },
       node { "picture", size = 44, y = -5, pic = "elephant" }), prize("gift", 92, node { "picture", size = 92, y = 6, pic = "lion" }) },
   node { pic = friend("strawberry", 180, { mood = "cheer", arms = "up" }), x = 268, y = -232, anim = "hop" },
   button { "startBtn", text = "开始", icon = "play", w = 244, h = 120, font = 50, color = "leaf", x = 470, y = -226, anim = "pulse" },

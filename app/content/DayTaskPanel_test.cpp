@@ -74,6 +74,11 @@ TEST_F(DayTaskTest, ShowsTheUnitAndStartsIt) {
   for (const std::string& part : missing()) EXPECT_EQ(part.find("sound: "), 0u) << part;  // the tests are silent
 }
 
+TEST_F(DayTaskTest, AUnitBeyondTheLastShowsAsThatOne) {
+  Push(UIPanelType::DayTask, {DayTaskPanel::Param{99}});
+  EXPECT_TRUE(player->see("第42单元  " + GetUnitDetail(42).title)) << player->screen();
+}
+
 TEST_F(DayTaskTest, AFreeUnitThatWasNeverPlayed) {
   PanelMgr::EnterDayTaskPanel(1, true);
   player->run(2);
