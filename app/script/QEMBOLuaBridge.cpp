@@ -141,7 +141,8 @@ ANNOUNCE(toScripts) {
   QEMBOCS2LuaBridge::openPanel = [](const std::string& panelName, const std::string& opener) {
     const bool isNameAlone = panelName == "QBExpMain" || panelName == "Develop";
     if (isNameAlone) return openLuaPanel(panelName, {}, false);
-    return openLuaPanel(panelName, crossing::made(opener.empty() ? Value::list() : Value(opener)));
+    if (!opener.empty()) return openLuaPanel(panelName, crossing::made(Value(opener)), false);
+    return openLuaPanel(panelName, crossing::made(Value::list()));
   };
   QEMBOCS2LuaBridge::IsShowLuaPopUp = [] { return QBLua::IsYes(QBLua::Call("App", "IsShowPopUp")); };
   QEMBOCS2LuaBridge::LuaPopUpInit = [](Handler<> complete) { luaPopUpInit(std::move(complete)); };
