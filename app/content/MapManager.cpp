@@ -93,7 +93,7 @@ void MapManager::GetGuaJian(const std::string& userId) {
   request.popupType = "pendant";
   request.orderType = member.isOrdered() ? "order" : "free";
   request.loginCount = QB::Account->GetUserInfo().loginCount;
-  request.period = member.isOrdered() ? RemainingDays() : 0;
+  request.period = member.expiredDate.seconds ? RemainingDays() : 0;
   request.renew = member.isAutoMonth;
   request.versionCode = std::to_string(versionNumber());
   const Ref<MapManager> self = this;

@@ -29,8 +29,9 @@ void QuitGamePanel::OnBtnConfirmClick() {
 void QuitGamePanel::LeaveGame() {
   const GamePlayModeEnum mode = DataMgr::Instance()->GamePlayMode;  // the panel below may set another
   Log::Debug("QuitGamePanelDEBUG-" + nameOf(mode));
+  DataMgr::Instance()->ShowMapLoding(false);
   UIManager::Instance()->PopGame();
-  UIManager::Instance()->PopPanel(true);  // the host
+  if (UIManager::Instance()->IsOnTop(UIPanelType::LoadingGame)) UIManager::Instance()->PopPanel(true);
   if (mode == GamePlayModeEnum::Review) PanelMgr::EnterReviewPanel(DataMgr::Instance()->reviewUnit);
   if (mode == GamePlayModeEnum::DayTaskClg) DayTaskPanel::Open(GradeDataMgr::Instance()->ChallengeClgUnit());
 }
