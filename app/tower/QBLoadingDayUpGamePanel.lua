@@ -1,10 +1,10 @@
--- The clock hangs under the way back, and beside it shows what is trained: the games have their question and their stars
--- along the top, and their answers at the foot.
+-- The clock hangs under the way back: the games have their question and their stars along the top, and their answers at
+-- the foot. What is trained shows there before, under the title.
 -- Time stands still while "Result" shows, so nothing in it moves.
 return node { fill = true, run = { QBLoadingDayUpGamePanel = {} },
   voices = { TowerTimeIsUp = "时间到啦！用金币再试一次吗？" }, sounds = { IndieGameResultBad = "EffectPKLose" },
   game_host { "host" },
-  node { "trainingObjective", at = "top left", x = 360, y = -150, run = { GameTrainingObjective = {} },
+  node { "trainingObjective", at = "bottom", y = 54, run = { GameTrainingObjective = {} },
     pill { "objective", id = "targetText", text = " ", w = 400, h = 44, font = 24, alpha = 0,
       node { "xg", pic = friend("orange", 48, { mood = "happy", arms = "wave" }), x = -176, y = 2, anim = "hop", off = true } } },
   round_button { "closeBtn", icon = "back", at = "top left", x = 72, y = -64 },

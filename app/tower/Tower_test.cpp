@@ -57,7 +57,9 @@ class Tower : public ActivityTest {
 TEST_F(Tower, IsClimbedFloorByFloor) {
   Enter(50);
   int coins = 50;
-  Do({"tap StartBtn", "tap StartBtn", "wait 6"});
+  Do({"tap StartBtn", "tap StartBtn", "wait 1.5"});
+  Shot("tower-objective");
+  Do({"wait 4.5"});
   coins += Win(false) - 10;
   Do({"wait 3", "key ok"});
   coins += Win(true) - 10;

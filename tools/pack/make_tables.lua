@@ -80,7 +80,7 @@ for unit, games in ipairs(levels) do
     trained[ability], titles[level] = true, title
     if not game.soon then goals[#goals + 1] = goal end
     scoreTypes[grade] = { tostring(grade), tostring(level), ability, goal, game.slow and "2" or "1" }
-    details[grade] = { grade, goal, 6, 10 }
+    details[grade] = { grade, goal, 0.3, 2.2 }  -- while every title still stands
     sounds[grade] = { tostring(grade), tostring(level), table.concat(game.sounds or {}, "|") }
     levelPrizes[grade] = { tostring(grade), tostring(unit), tostring(level),
                            level == last and medal or prizeOfGrade[grade] or "none" }
