@@ -11,7 +11,7 @@ local function game(n)
     node { "done", off = true, x = 56, y = 102, pic = picture(46, 46, circle(23, 23, 22, "leaf") .. icon("check", 23, 23, 34, "white", 8)) } }
 end
 local function prize(name, x, ...)
-  return node { name, x = x, { ... }, label { "name", text = "勋章", style = "note", y = -62 } }
+  return node { name, x = x, { ... }, label { "name", text = "勋章", style = "note", font = 24, y = -62 } }
 end
 
 return backdrop("meadow", {
@@ -26,8 +26,8 @@ return backdrop("meadow", {
       label { text = "?", style = "number", font = 62, color = "grape" } } },
   row { "games", x = 190, y = 82, gap = 8, each(5, game) },
   panel { "prizes", w = 392, h = 214, x = -10, y = -226, r = 40, color = "#FFF3CC",
-    label { "prizesText", text = "学完就能得到", style = "head", font = 28, y = 80 }, prize("medal", -92, node { y = 6, pic = include "medal"(100, nil, "coral") },
-      node { "picture", size = 44, y = -5, pic = "elephant" }), prize("gift", 92, node { "picture", size = 92, y = 6, pic = "lion" }) },
+    label { "prizesText", text = "学完就能得到", style = "head", font = 28, y = 80 }, prize("medal", -88, node { y = 6, pic = include "medal"(100, nil, "coral") },
+      node { "picture", size = 44, y = -5, pic = "elephant" }), prize("gift", 96, node { "picture", size = 92, y = 6, pic = "lion" }) },
   node { pic = friend("strawberry", 180, { mood = "cheer", arms = "up" }), x = 268, y = -232, anim = "hop" },
   button { "startBtn", text = "开始", icon = "play", w = 244, h = 120, font = 50, color = "leaf", x = 470, y = -226, anim = "pulse" },
 })

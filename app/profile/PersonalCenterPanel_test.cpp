@@ -83,7 +83,7 @@ TEST_F(Profile, IsEditedByTouchAndKeyboardAndShowsOnTheMap) {
   ASSERT_TRUE(Tap("btn_confirm nameInputField"));
   Input::typed("一😀二✂三\uE000四\u0378");
   Input::typed("五六7八九十一二");
-  const Node& line = *player().see("nameInputField/text");
+  Node& line = *player().see("nameInputField/text");
   EXPECT_LE(line.get<Text>().extent().x, line.size.x + 20) << "with the caret";
   ASSERT_TRUE(Tap("btnBirth"));
   ASSERT_TRUE(Play("wait 0.3; drag rows/row5 rows/row3"));  // the last wheel, by two days
