@@ -173,6 +173,8 @@ static bool followsTaps(Vec place) {
 static constexpr double untilSeen = 1.5;  // seconds
 static double askedAnew = HUGE_VAL;       // when, if no taps have begun since
 void Input::asksAnew() { askedAnew = Time::realNow; }
+static double shownAnew = -HUGE_VAL;
+void Input::showsAnew() { shownAnew = Time::realNow; }
 
 static void countTap(Pointer& pointer) {
   const Vec place = pointer.place;
@@ -189,7 +191,7 @@ static void countTap(Pointer& pointer) {
 }
 bool Input::isSlip(bool mayBeMeantAgain) {
   constexpr double jerk = 0.15;  // seconds; nobody lifts a finger on purpose for less
-  return current.taps > 1 && (!mayBeMeantAgain || current.lifted < jerk);
+  return current.since <= shownAnew || (current.taps > 1 && (!mayBeMeantAgain || current.lifted < jerk));
 }
 // Something else has come up where the first tap was, such as another view of the page.
 static bool isMeantForWhatIsGone(Vec place) {
@@ -484,6 +486,7 @@ static struct {  // the latest key
 static void countPress(Key key) {
   const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
   current = {};
+  current.since = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
   latest.key = key;
@@ -505,6 +508,7 @@ static void press(Key key, bool repeated) {
     current = {};
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
+    current.since = Time::realNow;
     countTap(current);
     click(*touch);
   }
@@ -588,6 +592,7 @@ void InputPass::clear() {
   latest = {};
   lastPress = -HUGE_VAL;
   askedAnew = HUGE_VAL;
+  shownAnew = -HUGE_VAL;
   isNewPage = false;
   stepDone();
   frameDone();

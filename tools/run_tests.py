@@ -35,7 +35,7 @@ def run(program, tests):
     if not good and CHECKER_FAILED in output:
         print("the search for leaks failed itself; once more:", tests[0], "and", len(tests) - 1, "others", flush=True)
         output, good = listen_to(program, tests)
-    passed = set(re.findall(r"\[       OK \] (\S+)", output))
+    passed = set(re.findall(r"\[ +(?:OK|SKIPPED) \] (\S+)", output))
     if os.environ.get("VERBOSE"):
         print(output, flush=True)
     elif not good:
@@ -64,7 +64,7 @@ def what_went_wrong(output):
     shown = []
     for part in re.split(r"(?=\[ RUN      \])|(?=={20,}\n)", output)[1:] or [output]:
         lines = part.splitlines()
-        if "[       OK ]" in part:
+        if "[       OK ]" in part or "[  SKIPPED ]" in part:
             continue
         if len(lines) > LINES_SHOWN:
             lines = lines[:LINES_SHOWN - 20] + ["... (VERBOSE=1 shows all)"] + lines[-20:]

@@ -5,10 +5,13 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/LessonGame.h"
+#include "app/gameshell/OtherEx.h"
 
 namespace app {
 
 static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
+
+Choices::Choices(LessonGame& game) : Early(game), game(game) {}
 
 void Choices::Set(std::vector<Ref<Node>> things) {
   std::erase(listenedTo, Ref<Node>());
@@ -22,21 +25,27 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     button.early.add([this, thing] { Press(thing, false); });
   }
   choices = std::move(things);
+  areSetOut = true;
   focused = choices.empty() ? Ref<Node>() : choices.front();
 }
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
   const bool isBeingJudged = thing == taken && !takesRepeats;
   if (Input::isSlip(takesRepeats)) return;
-  if (isOpen && !HasEarly()) game.Choice(taken = thing);
-  else if (isOpen || (!isBeingJudged && !thing->get<Button>().atOnce)) Keep(thing, game.Turn());
+  if (isOpen && !Holds()) game.Choice(taken = thing);
+  else if (isOpen || (areSetOut && !isBeingJudged && !thing->get<Button>().atOnce)) Keep({thing});
 }
-bool Choices::HasEarly() const { return Holds(game.Turn()); }
 void Choices::TakeEarly() {
-  const std::optional<Ref<Node>> thing = Take(game.Turn());
-  if (thing && *thing && isOpen(**thing) && std::ranges::count(choices, *thing) > 0) game.Choice(taken = *thing);
+  const auto [thing, droppedAt] = Take().value_or(EarlyChoice());
+  if (!thing || !isOpen(*thing) || std::ranges::count(choices, thing) == 0) return;
+  if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
+  else game.Choice(taken = thing);
 }
 void Choices::BeginQuestion() { taken = {}; }
+void Choices::SetOut() {
+  BeginQuestion();
+  areSetOut = false;
+}
 
 void Choices::BeginRound() {
   beginsAnew = true;
@@ -46,8 +55,16 @@ void Choices::BeginRound() {
 void Choices::SetOpen(bool open) {
   if (beginsAnew && !Input::focus) focused = choices.empty() ? Ref<Node>() : choices.front();
   else if (std::ranges::count(choices, Input::focus) > 0) focused = Input::focus;
-  for (const Ref<Node>& choice : choices)
-    if (choice) choice->get<Button>().setEnabled(open);
+  for (const Ref<Node>& choice : choices) {
+    if (!choice) continue;
+    choice->get<Button>().setEnabled(open);
+    if (const Ref<DragContent> drag = choice->has<DragContent>()) {
+      drag->SetCanDrag(open && choice->interactable);
+      drag->earlyDrag = [this, choice] {
+        if (areSetOut) Keep({choice, Input::pointer().place * (1 / World::unit)});
+      };
+    }
+  }
   if (!open) return;
   beginsAnew = false;
   Link();

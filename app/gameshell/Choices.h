@@ -1,6 +1,6 @@
 // What a child chooses from in a lesson game: by finger, mouse, or arrow keys and OK. A press on one of them counts at
-// once while they are open, and else when they open (Early.h). While they are open the remote stays among them: a
-// direction that leads to none keeps the focus.
+// once while they are open, and else when they open (Early.h). So does a drag of one that has a DragContent. While they
+// are open the remote stays among them: a direction that leads to none keeps the focus.
 #pragma once
 #include "app/gameshell/Early.h"
 #include "engine/input.h"
@@ -10,9 +10,15 @@ using namespace eng;
 
 class LessonGame;
 
-class Choices : Early<Ref<Node>> {
+struct EarlyChoice {
+  Ref<Node> thing;
+  std::optional<Vec> droppedAt = {};  // in the world; absent: it was pressed
+  bool operator==(const EarlyChoice&) const = default;
+};
+
+class Choices : Early<EarlyChoice> {
  public:
-  explicit Choices(LessonGame& game) : game(game) {}
+  explicit Choices(LessonGame& game);
 
   // The first one gets the focus, unless the child is already among them in this round.
   void Set(std::vector<Ref<Node>> things);
@@ -20,10 +26,12 @@ class Choices : Early<Ref<Node>> {
   void SetOpen(bool open);
   void BeginRound();     // the last answer is no place to begin
   void BeginQuestion();  // what was just chosen may be chosen again
+  void SetOut();         // the same, and what is there is no choice until it is set again
+  bool AreSetOut() const { return areSetOut; }
 
+  using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
   using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
-  bool HasEarly() const;      // a press waits until they open
   void TakeEarly();           // each frame while they are open
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
@@ -40,7 +48,7 @@ class Choices : Early<Ref<Node>> {
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
   Ref<Node> focused, focusBefore, taken;
-  bool beginsAnew = false;
+  bool beginsAnew = false, areSetOut = false;
 };
 
 }  // namespace app

@@ -1,44 +1,52 @@
-// What a child does with a thing that is shut counts as soon as that opens, unless something else is asked by then.
+// What a child does with a thing that is shut counts as soon as that opens, if the question that it saw still stands.
 //
+//   Early<Cell> early{*this};                                  in a game or a mechanic
 //   if (game().IsControl()) Press(cell);
-//   else early.Keep(cell, game().Turn());
+//   else early.Keep(cell);
 //   ...
-//   if (const auto cell = early.Take(game().Turn())) Press(*cell);      each frame while it is open
+//   if (const auto cell = early.Take()) Press(*cell);          each frame while it is open
 #pragma once
 #include <algorithm>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "app/core/SoundMgr.h"
+#include "app/gameshell/StandingQuestion.h"
 #include "engine/input.h"
 #include "engine/world.h"
 
 namespace app {
 using namespace eng;
 
+const StandingQuestion& questionOf(const Component& part);  // of its game
+
 template <class T> class Early {
  public:
+  explicit Early(const Component& part) : part(part) {}
   bool keepsOrder = false;    // all of them count, one after the other; else the last
   bool takesRepeats = false;  // also the same one twice
 
-  void Keep(T what, int turn) {
-    if (turn != madeIn || !keepsOrder) kept.clear();
-    madeIn = turn;
+  void Keep(T what) {
+    const StandingQuestion& question = questionOf(part);
+    if (!question.isSeen()) return;
+    if (std::exchange(meantFor, question.number()) != question.number() || !keepsOrder) kept.clear();
     if (!takesRepeats && std::ranges::count(kept, what) > 0) return;
     kept.push_back(std::move(what));
     SoundMgr::Instance()->PlayEffectConfirm();  // it was heard
   }
-  bool Holds(int turn) const { return turn == madeIn && !kept.empty(); }
-  std::optional<T> Take(int turn) {
-    if (!Holds(turn)) return {};
+  bool Holds() const { return !kept.empty() && meantFor == questionOf(part).number(); }
+  std::optional<T> Take() {
+    if (!Holds()) return {};
     const T first = kept.front();
     kept.erase(kept.begin());
     return first;
   }
 
  private:
+  const Component& part;
   std::vector<T> kept;
-  int madeIn = 0;  // the turn
+  int meantFor = 0;  // the question's number
 };
 
 struct DroppedThing {  // and where in the world it was let go

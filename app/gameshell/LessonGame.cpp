@@ -65,7 +65,7 @@ Routine LessonGame::PlayRounds() {
     do {
       BeginRound(round);
       co_await PlayLayer(round);
-    } while (!isPass && !firstAnswerDecides() && !settled);
+    } while (!isPass && !firstAnswerDecides() && !IsSettled());
   }
   End(isPass);
 }
@@ -100,22 +100,23 @@ void LessonGame::ClearLayer() {
   cuo->setActive(false);
   if (const Ref<Node> wipe = node().find("HuanChang")) wipe->setActive(false);
   chosen = {};
-  undecided = settled = isPass = false;
+  standing.End();
+  gate = Gate::Shut;
+  isPass = false;
   listening.End();
   layerCleared();
 }
 
 void LessonGame::End(bool isWin) {
-  if (std::exchange(settled, true)) return;
+  if (std::exchange(gate, Gate::Over) == Gate::Over) return;
   ShutInput();
   Report(isWin);
 }
 void LessonGame::Settle(bool isWin, double delay) {
-  if (std::exchange(settled, true)) return;
+  if (std::exchange(gate, Gate::Over) == Gate::Over) return;
   ShutInput();
   after(delay, [=, this] {
     stopAll();
-    undecided = false;
     Report(isWin);
   });
 }
@@ -129,7 +130,6 @@ void LessonGame::Report(bool isWin) {
 
 Routine LessonGame::Act() {
   OpenCtrl();
-  Heed();
   Ready();
   return UntilDecided(Routine());
 }
@@ -152,23 +152,28 @@ void LessonGame::ListenOn() {
   RestartIdle();
 }
 Routine LessonGame::UntilDecided(Routine play) {
-  undecided = true;
-  while (undecided) co_await nextFrame();
+  if (gate == Gate::Free) gate = Gate::Open;
+  if (gate == Gate::Shut) gate = Gate::Held;
+  while (AwaitsVerdict() || IsSettled()) co_await nextFrame();
   play.stop();
 }
 void LessonGame::Decide(bool isRight) {
-  if (!std::exchange(undecided, false)) return;
+  if (!AwaitsVerdict()) return;
+  gate = Gate::Shut;
+  standing.Answer();
   isPass = isRight;
   ShutInput();
 }
 
 void LessonGame::OpenCtrl() {
-  if (settled) return;
-  isControl = true;
+  if (IsSettled()) return;
+  gate = AwaitsVerdict() ? Gate::Open : Gate::Free;
+  standing.Open();
   RestartIdle();
 }
 void LessonGame::CloseCtrl() {
-  isControl = false;
+  if (gate == Gate::Open) gate = Gate::Held;
+  if (gate == Gate::Free) gate = Gate::Shut;
   StopTipContent();
 }
 void LessonGame::ShutInput() {
@@ -192,17 +197,10 @@ std::vector<Ref<Node>> LessonGame::InitRandomList(std::vector<Ref<Node>> things)
 }
 
 void LessonGame::SetChoices(std::vector<Ref<Node>> things) {
+  if (!standing.isShown() || !choices.AreSetOut()) NextQuestion();
   SetCanChoice(false);  // those before
   choices.Set(std::move(things));
   SetCanChoice(false);
-}
-void LessonGame::BeginQuestion() {
-  ++asks;
-  choices.BeginQuestion();
-}
-// Also who taps on and on is heard once by each question, as soon as it is open.
-void LessonGame::Heed() {
-  if (std::exchange(heeded, asks) != asks) Input::asksAnew();
 }
 void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first) {
   std::ranges::stable_partition(things, [=](Ref<Node> thing) { return thing == first; });
@@ -210,10 +208,10 @@ void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first) 
 }
 
 void LessonGame::SetCanChoice(bool can) {
-  canChoice = can && !settled;
+  canChoice = can && !IsSettled();
   choices.SetOpen(canChoice);
   if (!canChoice) return;
-  Heed();
+  standing.Open();
   RestartIdle();
 }
 
@@ -229,6 +227,7 @@ void LessonGame::Choice(Ref<Node> target) {
   SoundMgr::Instance()->PlayEffectConfirm();
   SetCanChoice(false);
   StopTipContent();
+  if (!choices.keepsOrder) standing.Choose();
   chosen = target;
 }
 
@@ -245,9 +244,9 @@ void LessonGame::update() {
   if (GetPause()) return;
   if (listening.isOn()) ListenOn();
   if (canChoice) choices.TakeEarly();
-  if (isGameStart && (countsFeedback || canChoice || isControl)) timerCount += float(Time::delta);
-  if (IsPlaying() && !settled) GameUpdate();
-  if (listening.isOn() || (!canChoice && !(isControl && undecided))) return;
+  if (isGameStart && (countsFeedback || canChoice || TakesPresses())) timerCount += float(Time::delta);
+  if (IsPlaying()) GameUpdate();
+  if (listening.isOn() || (!canChoice && gate != Gate::Open)) return;
   if (canChoice && choices.MoveFocus()) RepeatQuestion();  // its line stands above them all
   KeepAsking();
   idle += Time::delta;
@@ -287,7 +286,13 @@ void LessonGame::StopTipContent() {
 // ---- after an answer ----
 
 void LessonGame::CountRight() { currectCount += !IsPk(); }
-void LessonGame::CountWrong() { errorCount += !IsPk(); }
+void LessonGame::CountWrong() {
+  if (!IsPk()) CountMiss();
+}
+void LessonGame::CountMiss() {
+  ++errorCount;
+  standing.Miss();
+}
 void LessonGame::CountAnswer(bool isRight) {
   if (isRight) CountRight();
   else CountWrong();
@@ -308,7 +313,7 @@ void LessonGame::Verdict(bool isRight) {
 
 void LessonGame::Miss() {
   constexpr double untilLost = 2;  // seconds
-  if (settled) return;
+  if (IsSettled()) return;
   Acted();
   CountWrong();
   Verdict(false);
@@ -357,7 +362,7 @@ void LessonGame::KeepForPause(bool isPause) {
   }
   for (const std::string& clip : voices) Sound::pause(clip, false);
   shell().after(frames(2), [this] {
-    if (canChoice ? bool(selectBtn) : isControl) Input::focus = selectBtn;
+    if (canChoice ? bool(selectBtn) : TakesPresses()) Input::focus = selectBtn;
   });
 }
 

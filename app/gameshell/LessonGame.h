@@ -13,6 +13,7 @@
 #include "app/gameshell/Choices.h"
 #include "app/gameshell/GameBasePanel.h"
 #include "app/gameshell/Listening.h"
+#include "app/gameshell/StandingQuestion.h"
 #include "engine/anim.h"
 #include "engine/input.h"
 #include "engine/random.h"
@@ -48,9 +49,11 @@ class LessonGame : public GameBasePanel {
   virtual void OpenCtrl();    // the gate of all input but the choices
   void CloseCtrl();           // for a moment within Act(): while something falls or flies
   // Also while the child listens, for the first press ends that.
-  bool TakesPresses() const { return isControl && !GetPause(); }
+  bool TakesPresses() const { return (gate == Gate::Open || gate == Gate::Free) && !GetPause(); }
   bool IsControl() const { return TakesPresses() && !IsListening(); }
-  bool IsPlaying() const { return (undecided || canChoice) && !GetPause() && !IsListening(); }  // Act() or Choose()
+  bool IsPlaying() const {
+    return (AwaitsVerdict() || canChoice) && !GetPause() && !IsListening();
+  }                                                               // Act() or Choose()
   bool IsListening() const { return listening.isUndisturbed(); }  // to what there is to do, see Ready()
   void Acted();                 // the child has made a move: a hint ends, and the next one waits anew
   Signal<> layerCleared{this};  // the host has named another layer
@@ -67,9 +70,9 @@ class LessonGame : public GameBasePanel {
   Ref<Node> chosen;
   bool canChoice = false;
   Choices choices{*this};
-  // What the child does while a thing is shut counts when that opens, as long as this number stays: until an answer is
-  // judged, or something else is asked.
-  int Turn() const { return asks + errorCount + (choices.keepsOrder ? 0 : currectCount); }
+
+  const StandingQuestion& Standing() const { return standing; }
+  static LessonGame& Of(const Node& part);  // the nearest above
 
  protected:
   virtual Routine Play() = 0;  // the whole game
@@ -77,9 +80,13 @@ class LessonGame : public GameBasePanel {
   virtual Routine PlayLayer(int gameLayer) = 0;
   Routine PlayRounds();        // all; in a battle and in a challenge the one that was asked for; then the end
   void BeginRound(int round);  // the frames do this
-  int roundCount = 3;          // of a lesson; its scene shows as many ticks with `rounds = 5`
-  int currentRound = 1;        // or layer
-  bool waitsForHost = false;   // a challenge that begins only with OnInit or OnGameLayerChange
+  // Which question stands (StandingQuestion.h) the frame knows. Only these it has to be told:
+  void BeginQuestion();                // frames: the game sets out something anew
+  void NextQuestion();                 // games that deal anew within one Act(): that is done
+  void StandOn() { standing.GoOn(); }  // what was chosen is a step, or a part of the answer
+  int roundCount = 3;                  // of a lesson; its scene shows as many ticks with `rounds = 5`
+  int currentRound = 1;                // or layer
+  bool waitsForHost = false;           // a challenge that begins only with OnInit or OnGameLayerChange
   // Cancels routines, delayed calls, marks, voices, and the tweens made since the first layer began.
   virtual void ClearLayer();
   bool LayersHaveBegun() const { return layersBegan >= 0; }
@@ -103,10 +110,9 @@ class LessonGame : public GameBasePanel {
   void Ask(const std::string& text, const std::string& clip);
   void Ask(const std::string& text) { Ask(text, text); }  // a voice of the scene that goes by its own words
   void Show(const std::string& text);                     // the line alone
-  void BeginQuestion();  // another is asked, in the same words; Ask() and EndQuestion() tell that by themselves
-  void EndQuestion();    // line and voice go; the frames do this when a round is won
-  void Say(const std::string& clip) const;            // any sound of the game
-  std::string Worded(const std::string& clip) const;  // for a finger, or for a remote
+  void EndQuestion();                                     // line and voice go; the frames do this when a round is won
+  void Say(const std::string& clip) const;                // any sound of the game
+  std::string Worded(const std::string& clip) const;      // for a finger, or for a remote
   static void Hush(const std::string& clip);
   void Tell(const std::string& text, const std::string& clip);  // what is no question
   // A friend steps in from the right, tells that, if there is a clip, and leaves after so many seconds there.
@@ -130,6 +136,7 @@ class LessonGame : public GameBasePanel {
   // ---- after an answer ----
   void CountRight();  // not in a battle, where the result is a win or a loss
   void CountWrong();
+  void CountMiss();  // the same, in a battle, too
   void CountAnswer(bool isRight);
   static void SoundVerdict(bool isRight);                      // the sound alone
   static void SayVerdict(bool isRight);                        // with words of praise or comfort
@@ -144,7 +151,7 @@ class LessonGame : public GameBasePanel {
   void End(bool isWin = true);  // tells the battle, the layer's host or the lesson, once
   // The battle or the layer is won or lost, whatever still runs: input stays shut, and the host hears it so much later.
   void Settle(bool isWin, double delay);
-  bool IsSettled() const { return settled; }
+  bool IsSettled() const { return gate == Gate::Over; }
   void Miss();  // a wrong answer that leaves the input open: counted, heard and marked; it loses a battle or a layer
   void Wipe();  // the scene's wipe{} covers all at once and slides away: change what lies behind it now
   bool HasForgotten() const;  // each second miss of one question: who has to remember something is shown it again
@@ -186,7 +193,6 @@ class LessonGame : public GameBasePanel {
   void Begin();
   void Report(bool isWin);
   void ShutInput();
-  void Heed();
   void ShowHowAtFirst();
   void ListenOn();
   void RestartIdle() { idle = tipsRunOn ? idle : 0; }
@@ -206,14 +212,20 @@ class LessonGame : public GameBasePanel {
   std::string hiddenQuestion;  // its words, while its line tells of a dead end
   int errorsHeard = -1;        // after so many it was last spoken; -1: it is new
   int errorsBefore = 0;        // when it was new
-  int asks = 0;                // how many questions there were
-  int heeded = -1;             // the last of them that was open
+  StandingQuestion standing;
   double idle = 0, sinceAsked = 0;
   double lastMove = -HUGE_VAL;
   Ref<HelpingHand> hand;
   int marksShown = 0;
   Listening listening;
-  bool isControl = false, undecided = false, settled = false;
+  enum class Gate {  // for all that the child does but choosing
+    Shut,
+    Free,  // it may fly on, but nothing is judged
+    Open,  // it acts, until Decide()
+    Held,  // and waits for a moment, while something falls or flies
+    Over   // the battle or the layer is won or lost
+  } gate = Gate::Shut;
+  bool AwaitsVerdict() const { return gate == Gate::Open || gate == Gate::Held; }
   bool invited = false, begun = false, beginsWithLayer = false;
   long layersBegan = -1;  // the frame
 };

@@ -1,5 +1,6 @@
 // The question of a lesson game: its line, its voice, and when it is asked again.
 #include <algorithm>
+#include <stdexcept>
 #include <utility>
 
 #include "app/core/SoundMgr.h"
@@ -23,6 +24,24 @@ void LessonGame::StartVoice() {
   });
   voice->judges.add([this](bool isRight) { Mascot::AllReact(*gameContent, isRight); });
   question->get<Touch>().click.add({this, &LessonGame::RepeatQuestion});
+}
+
+// ---- which one stands ----
+
+LessonGame& LessonGame::Of(const Node& part) {
+  for (const Node* at = &part; at; at = at->parent())
+    if (const Ref<LessonGame> found = at->has<LessonGame>()) return *found;
+  throw std::logic_error(part.name() + " belongs into the scene of a game");
+}
+const StandingQuestion& questionOf(const Component& part) { return LessonGame::Of(part.node()).Standing(); }
+
+void LessonGame::NextQuestion() {
+  standing.ShowNext();
+  choices.BeginQuestion();
+}
+void LessonGame::BeginQuestion() {
+  standing.SetOutNext();
+  choices.SetOut();
 }
 
 // ---- the words for a finger, or for a remote ----
@@ -60,7 +79,7 @@ void LessonGame::Show(const std::string& text) {
 }
 
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
-  if (clip != asked || text != question->child("Text").get<Text>().text) BeginQuestion();
+  if (clip != asked || text != question->child("Text").get<Text>().text || !standing.isShown()) NextQuestion();
   Show(text);
   asked = clip;
   errorsBefore = errorCount;
@@ -73,7 +92,7 @@ void LessonGame::Tell(const std::string& text, const std::string& clip) {
   Say(clip);
 }
 void LessonGame::TellDeadEnd(Ref<Node> wayOut, const std::string& text, const std::string& clip) {
-  if (settled) return;
+  if (IsSettled()) return;
   const std::string task = hiddenQuestion.empty() ? question->child("Text").get<Text>().text : hiddenQuestion;
   Show(text);
   hiddenQuestion = task;  // its line is its own again when it is next asked
@@ -99,7 +118,7 @@ Routine LessonGame::Present(Ref<Node> speaker, double stays, std::string text, s
 }
 
 void LessonGame::EndQuestion() {
-  BeginQuestion();
+  standing.End();
   voice->ForgetQuestion();
   question->setActive(false);
   errorsHeard = -1;

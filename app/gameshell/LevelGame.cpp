@@ -20,14 +20,14 @@ Routine LevelGame::Play() {
 
 Routine LevelGame::PlayLevel() {
   BeginRound(gameIndex + 1);
-  passed = judged = false;
+  verdict = {};
   StopTipContent();
   return RefreshGame();
 }
 Routine LevelGame::PlayLayer(int gameLayer) {
   gameIndex = gameLayer - 1;
   co_await PlayLevel();
-  isPass = passed;
+  isPass = IsPassed();
 }
 Routine LevelGame::PlayLevels() {
   BeginLayers();
@@ -35,11 +35,11 @@ Routine LevelGame::PlayLevels() {
     co_await PlayLevel();
     if (IsPk()) co_return;
     subjectIndex = std::max(gameIndex, 0) + 1;
-    isPass = passed;
-    if (passed) ShowRounds(++gameIndex, pace.end);
+    isPass = IsPassed();
+    if (isPass) ShowRounds(++gameIndex, pace.end);
     if (gameIndex > maxGameIndex) break;
-    co_await seconds(passed ? pace.next : pace.again);
-    if (!passed && gameType == GamePrimaryType::PassLevel && gameIndex >= popPassPanelGameIndex) co_await OfferPass();
+    co_await seconds(isPass ? pace.next : pace.again);
+    if (!isPass && gameType == GamePrimaryType::PassLevel && gameIndex >= popPassPanelGameIndex) co_await OfferPass();
   }
   co_await seconds(pace.end);
   GameOverSendScore();
@@ -67,20 +67,19 @@ Routine LevelGame::ChooseRight() {
 
 // After a miss the child may answer again as soon as the input opens; a level that is passed stays so.
 void LevelGame::SetCanChoice(bool can) {
-  if (can) judged = passed;
+  if (can && !IsPassed()) verdict = {};
   LessonGame::SetCanChoice(can);
 }
 void LevelGame::OpenCtrl() {
-  judged = passed;
+  if (!IsPassed()) verdict = {};
   LessonGame::OpenCtrl();
 }
 
 void LevelGame::Answer(bool isRight) {
-  if (judged || IsSettled()) return;
+  if (verdict || IsSettled()) return;
   const bool byLevels = gameType == GamePrimaryType::PassLevel;
   if (!isRight && errorLeavesOpen && IsControl() && !byLevels && !firstAnswerDecides()) return Miss();
-  judged = true;
-  passed = isRight;
+  verdict = isRight;
   Decide(isRight);
   SetCanChoice(false);
   if (isRight) EndQuestion();

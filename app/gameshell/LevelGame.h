@@ -12,6 +12,8 @@
 // A game that steers or plays on a board ends its level with `co_await Act();`. Correct() and Error() end that, from
 // wherever they are called, and only the first of them counts.
 #pragma once
+#include <optional>
+
 #include "app/gameshell/LessonGame.h"
 
 namespace app {
@@ -56,7 +58,9 @@ class LevelGame : public LessonGame {
   Routine PlayLevel();
   Routine OfferPass();
 
-  bool passed = false, judged = false, asksToGoOn = false;
+  bool IsPassed() const { return verdict == true; }
+  std::optional<bool> verdict;  // on the level as it stands; absent: it may still be answered
+  bool asksToGoOn = false;
   int levelScore = 0;
 };
 

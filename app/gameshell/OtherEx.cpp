@@ -55,6 +55,12 @@ void DragContent::End() {
   tween(node(), backTime).worldTo(basePosition).then([this] { Allow(dragAble); });
 }
 
+void DragContent::DropAt(Vec worldPlace) {
+  Begin();
+  Drag(worldPlace * World::unit);
+  End();
+}
+
 void UpdateDragContent::wake() {
   Gesture::wake();
   Allow(false);

@@ -38,8 +38,10 @@ template <class Kind> class Gesture : public Component {
     touch = node().template has<GestureTouch>();
     if (!touch) touch = node().template add<GestureTouch>();
   }
-  void Allow(bool can) { touch->setEnabled(can); }  // with it all gestures of the thing
-  bool Take() {                                     // false: another finger is at it
+  void Allow(bool can) {  // with it all gestures of the thing
+    if (touch) touch->setEnabled(can);
+  }
+  bool Take() {  // false: another finger is at it
     if (OtherEx::isSingleMode() && holder) return false;
     holder = this;
     return true;
@@ -60,6 +62,7 @@ class DragContent : public Gesture<DragContent> {
   Handler<> earlyDrag;  // a finger has drawn it to Input::pointer().place while it was shut, and it stayed
   Vec basePosition;     // in the world, when it was taken
   void SetCanDrag(bool canDrag) { Allow(dragAble = canDrag); }
+  void DropAt(Vec worldPlace);  // as if a finger had drawn it there
   void SetAutoBack(bool isAutoBack, double time = 0.5) {
     autoBack = isAutoBack;
     backTime = time;

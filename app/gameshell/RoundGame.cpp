@@ -48,13 +48,13 @@ void RoundGame::Refuse(Ref<Node> choice) {
 }
 void RoundGame::Praise() const { SoundMgr::Instance()->PlayOneOf("soundcurrect", 1, 11); }
 void RoundGame::CountError() {
-  ++errorCount;
+  CountMiss();
   if (firstAnswerDecides()) Settle(false, untilReported);
 }
 
 void RoundGame::Count(bool isRight) {
   if (isRight) ++currectCount;
-  else ++errorCount;
+  else CountMiss();
 }
 void RoundGame::FinalVerdict(bool isRight, double delay) {
   Verdict(isRight);

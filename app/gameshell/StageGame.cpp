@@ -22,7 +22,10 @@ Routine StageGame::PlayLayer(int layer) {
   co_await AskStage();
   while (isPass ? !IsStageDone() : !firstAnswerDecides()) {
     if (introducesAgain) Say(introduction());
-    if (startsAgain && !isPass) co_await StartGame(gameLayer);
+    if (startsAgain && !isPass) {
+      BeginQuestion();
+      co_await StartGame(gameLayer);
+    }
     co_await AskStage();
   }
 }
@@ -48,6 +51,7 @@ Routine StageGame::AskStage() {
   }
   CountRight();
   EndQuestion();
+  if (!IsStageDone()) StandOn();
   co_await seconds(pace.mark);
   Verdict(true);
   if (IsStageDone()) ShowRounds(gameLayer, pace.next - pace.mark);

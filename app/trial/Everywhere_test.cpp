@@ -24,6 +24,7 @@
 #include "app/gameshell/Child.h"
 #include "app/net/ID.h"
 #include "app/script/QBLuaManager.h"
+#include "app/script/ScriptValue.h"
 #include "app/share/phones_test.h"
 #include "app/trial/Everything.h"
 #include "app/trial/LeftAlone.h"
@@ -304,6 +305,7 @@ class Walker : public testing::TestWithParam<std::tuple<std::string /*walk*/, st
     else GlobalConfig::Instance()->RuntimeConfig.channel = parseEnum<ChannelEnum>(what);
   }
   void RunScript(const std::string& script) {
+    ScriptState::latestClick = Time::realNow;  // a press has asked for it
     const ScriptValue chunk = QBLua::Find("load")(script, "@Way.lua").value().at(0);
     if (!chunk()) Fail("the script fails");
   }

@@ -85,7 +85,8 @@ struct Thing {
   Vec placeIn(const LessonGame& game) const { return findIn(game)->frame().out(place) * World::unit; }
   bool isSeen(const LessonGame& game) const {  // and asked for: what was pressed before was meant for something else
     const Node* thing = findIn(game);
-    if (!thing || game.Turn() != turn || !Player::visible(*thing) || game.node("title").active()) return false;
+    if (!thing || game.Standing().number() != turn || !Player::visible(*thing) || game.node("title").active())
+      return false;
     const Node* hit = Input::hit(placeIn(game));
     return hit && hit->isIn(*thing);
   }
@@ -116,7 +117,7 @@ class FirstPress : public testing::TestWithParam<std::string> {
       if (!game.canChoice && !game.TakesPresses()) throw TurnEnds();
       chooses = game.canChoice;
       witness.emplace(play);
-      turn = game.Turn();
+      turn = game.Standing().number();
       play.hand = hand.value_or(Player::Sure);
       if (hand) return;
       play.tapAt(nowhere);
@@ -177,15 +178,87 @@ TEST_P(FirstPress, CountsOnceWhateverTheHand) {
 
 TEST_P(FirstPress, CountsAsSoonAsTheThingCanBeSeen) {
   touchWith(Player::Sure);
-  if (!touched) return;  // a key that steers, or what has its right moment
+  if (!touched) GTEST_SKIP() << "a key that steers, or what has its right moment";
   const std::string pressed = pressAtFirstSight(*touched, true);
-  if (seenAt >= touched->opened - Player::frameLength) return;
+  if (seenAt >= touched->opened - Player::frameLength) GTEST_SKIP() << "it is open as soon as it can be seen";
   EXPECT_TRUE(pressed != pressAtFirstSight(*touched, false))
       << touched->path.front().first << " can be seen " << touched->opened - seenAt
       << " s before it is open, and a press on it is lost";
 }
 
 FOR_GAMES(FirstPress, 1, lastChallengeUnit);
+
+// Taps on after each answer, at random over what could be pressed there, until it can have seen what comes next.
+class Haste {
+ public:
+  Haste(GamePlayer& play, Child& child) : play(play), game(*play.game->node().has<LessonGame>()) {
+    child.beforeInput = [this, &child] {
+      places.clear();
+      if (!game.canChoice || game.choices.keepsOrder) return;  // there the child plays on
+      for (const Ref<Node>& thing : child.open()) places.push_back(Player::placeOf(*thing));
+      answers = counted();
+      tapped = Time::realNow;
+      seen = GameBasePanel::IsPk() ? tapped + aBattlesAnswer : HUGE_VAL;  // nothing is counted there
+    };
+    play.eachFrame = [this, usual = play.eachFrame] {
+      usual();
+      if (isDown) Lift();
+      else if (places.size() > 1) TapOn();
+    };
+  }
+
+ private:
+  static constexpr int finger = 8;
+  static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.8, aBattlesAnswer = 1.5;  // seconds
+
+  int counted() const { return game.currectCount + game.errorCount; }
+  void TapOn() {
+    if (counted() != answers) seen = std::min(seen, Time::realNow + untilSeen);
+    if (Time::realNow < tapped + apart) return;
+    if (game.canChoice || play.over() || Time::realNow > seen) return places.clear();
+    tapped = Time::realNow;
+    place = places[++taps % places.size()];
+    Input::finger(finger, isDown = true, place);
+  }
+  void Lift() {
+    if (Time::realNow >= tapped + lasts) Input::finger(finger, isDown = false, place);
+  }
+
+  GamePlayer& play;
+  const LessonGame& game;
+  std::vector<Vec> places;
+  Vec place;
+  int answers = 0;
+  size_t taps = 0;
+  double tapped = 0, seen = HUGE_VAL;
+  bool isDown = false;
+};
+
+class LatePress : public testing::TestWithParam<std::string> {
+ protected:
+  const Ways ways = AnnouncedPlayer::all().at(GetParam()).ways;
+
+  // Of a lesson, or of a battle's round, in which the child means well.
+  int missesIn(int battleRound, bool inHaste) {
+    GamePlayer play(GetParam(), {.pkIndex = battleRound, .seed = seed(), .remind = false});
+    Child child(play);
+    std::optional<Haste> haste;
+    if (inHaste) haste.emplace(play, child);
+    child.deadline = ways.longest;
+    child.stops = [&] { return play.over(); };
+    play.game->OnInit();
+    while (!play.over() && Time::realNow < child.deadline)
+      if (!child.turn()) play.frame();
+    EXPECT_TRUE(play.over());
+    return play.game->errorCount + int(std::ranges::count(play.battle, PkResultTypeEnum::Lose));
+  }
+};
+TEST_P(LatePress, CountsForNoQuestionThatWasNotSeen) {
+  if (GetParam() == "T37L5") GTEST_SKIP() << "a press only moves a ball";
+  for (const int battleRound : {0, ways.battleRound})
+    EXPECT_LE(missesIn(battleRound, true), missesIn(battleRound, false)) << battleRound;
+}
+FOR_GAMES(LatePress, 1, lastChallengeUnit);
 
 }  // namespace
 }  // namespace app

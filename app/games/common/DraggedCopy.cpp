@@ -11,7 +11,7 @@ void DraggedCopy::Offer(Ref<Node> thing) {
   touch.dragBegin.add([this, thing] { Begin(thing); });
   touch.drag.add([this, thing](Vec finger) { Follow(thing, finger); });
   touch.dragEnd.add([this, thing] { End(thing); });
-  touch.earlyDrag.add([this, thing] { early.Keep(Drop::byFinger(thing), game().Turn()); });
+  touch.earlyDrag.add([this, thing] { early.Keep(Drop::byFinger(thing)); });
   early.keepsOrder = game().choices.keepsOrder;
 }
 
@@ -34,7 +34,7 @@ void DraggedCopy::Follow(Ref<Node> thing, Vec finger) {
 }
 
 void DraggedCopy::End(Ref<Node> thing) {
-  if (!held && !game().canChoice) early.Keep(Drop::byFinger(thing), game().Turn());
+  if (!held && !game().canChoice) early.Keep(Drop::byFinger(thing));
   if (thing != held) return;
   if (!game().canChoice || game().GetPause()) return Clear();
   if (const Ref<Node> choice = choiceAt(thing, PlaceOf(*copy))) {
@@ -53,7 +53,7 @@ void DraggedCopy::End(Ref<Node> thing) {
 void DraggedCopy::update() {
   if (held && !game().canChoice) Clear();
   if (!game().canChoice || game().GetPause()) return;
-  if (const std::optional<Drop> dragged = early.Take(game().Turn())) DropEarly(*dragged);
+  if (const std::optional<Drop> dragged = early.Take()) DropEarly(*dragged);
 }
 void DraggedCopy::DropEarly(const Drop& dragged) {
   if (!dragged.thing || !dragged.thing->running()) return;

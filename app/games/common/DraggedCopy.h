@@ -40,7 +40,7 @@ class DraggedCopy : public Mechanic {
 
   Ref<Node> held, look, copy;
   std::optional<Drop> drop;
-  Early<Drop> early;
+  Early<Drop> early{*this};
 };
 
 }  // namespace app

@@ -23,7 +23,8 @@ void GridCursor::wake() {
   Mechanic::wake();
   node().solid = true;
   Touch& board = node().add<Touch>();
-  board.click.add([this] { Tap(CellUnder(Input::pointer().began)); });
+  board.down.add([this] { touched[Input::pointer().finger] = CellUnder(Input::pointer().place); });
+  board.click.add([this] { Tap(Touched()); });
   board.dragEnd.add({this, &GridCursor::Swipe});
   Node& cursor = node("cursor");
   cursor.solid = true;
@@ -62,9 +63,13 @@ void GridCursor::update() {
   const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn";
   if (isOnTheWayBack && !cursor.active() && game().IsPlaying()) Input::focus = {};
   if (!game().IsControl()) return;
-  if (const std::optional<Cell> cell = early.Take(game().Turn())) Press(*cell);
+  if (const std::optional<Cell> cell = early.Take()) Press(*cell);
 }
 
+Cell GridCursor::Touched() {
+  const auto cell = touched.extract(Input::pointer().finger);
+  return cell ? cell.mapped() : CellUnder(Input::pointer().began);  // it may have come down on something above
+}
 Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().in(place * (1 / World::unit))); }
 
 // Up and down lead into the next row that has an open cell, left and right stay in the row while they can: so the keys
@@ -93,7 +98,7 @@ void GridCursor::Tap(Cell cell) {
   if (eachTap || !Input::isSlip(game().choices.takesRepeats)) Press(cell);
 }
 void GridCursor::Press(Cell cell) {
-  if (!game().IsControl()) return early.Keep(cell, game().Turn());
+  if (!game().IsControl()) return early.Keep(cell);
   if (!IsOpen(cell)) return;
   // Else the next tap would meet the ring, and count as a slip.
   if (!game().choices.takesRepeats || Input::focusShows) MoveTo(cell);
@@ -104,7 +109,7 @@ void GridCursor::Press(Cell cell) {
 void GridCursor::Swipe() {
   static const Cell ways[] = {Cell::right, Cell::up, Cell::left, Cell::down};  // by Way
   const Pointer& finger = Input::pointer();
-  const Cell from = CellUnder(finger.began);
+  const Cell from = Touched();
   if (!swiped && CellUnder(finger.place) == from) return Tap(from);  // a small finger slips as it taps
   if (!swiped || !game().IsControl() || !IsOpen(from)) return;
   game().Acted();

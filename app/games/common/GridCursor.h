@@ -7,6 +7,7 @@
 //   piece.clone(board->node()).position = board->grid.PlaceOf(cell);
 #pragma once
 #include <functional>
+#include <map>
 
 #include "app/games/common/Grid.h"
 #include "app/games/common/Mechanic.h"
@@ -32,13 +33,15 @@ class GridCursor : public Mechanic {
 
  private:
   bool IsOpen(Cell cell) const { return grid.Holds(cell) && (!isOpen || isOpen(cell)); }
+  Cell Touched();  // by this finger, as it came down
   Cell CellUnder(Vec place) const;
   bool Step(Cell way);
   void Tap(Cell cell);
   void Press(Cell cell);
   void Swipe();
   Cell at;
-  Early<Cell> early;
+  std::map<int, Cell> touched;  // by finger, for the board may slide on under it
+  Early<Cell> early{*this};
 };
 
 }  // namespace app

@@ -12,7 +12,7 @@ class Mechanic : public Component {
   void wake() override;
 
  protected:
-  LessonGame& game() const;            // the nearest above
+  LessonGame& game() const { return LessonGame::Of(node()); }
   virtual void Clear() { stopAll(); }  // the host has named another layer
 };
 

@@ -160,7 +160,6 @@ TEST_F(Mechanics, DragsThatAreMadeWhileThePiecesAreShutCountInTheirOrder) {
     EXPECT_EQ(pieces.piece, piece);
     EXPECT_EQ(pieces.slot, Ref<Node>(hole));
     pieces.Remove();
-    game.EndQuestion();
   }
 }
 
@@ -169,9 +168,10 @@ TEST_F(Mechanics, ACopyThatIsDraggedWhileTheChoicesAreShutChoosesWhenTheyOpen) {
   DraggedCopy& drags = stage.add<DraggedCopy>();
   drags.choiceAt = [&](Ref<Node> thing, Vec place) { return place.y > 0 ? thing : Ref<Node>(); };
   drags.Offer(game.no);  // it is no choice yet, and so never shut
-  game.SetChoices({game.yes, game.no});
-  drags.Offer(game.yes);
   for (const Ref<Node>& card : {game.yes, game.no}) {
+    game.SetChoices({game.yes, game.no});
+    if (card == game.yes) drags.Offer(card);
+    play.run(1);
     play.drag(card->position, {0, 100});
     EXPECT_NE(game.chosen, card);
     game.Choose();

@@ -17,10 +17,8 @@ void PieceSlots::Set(Node& pieces, Node& places) { Set(childrenOf(pieces), child
 void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>> places) {
   OtherEx::SetSingleMode(game());
   dropping.stop();
-  AllowDrags(false);
   Lift({});
   waiting.clear();
-  ++deals;
   slots = std::move(places);
   for (const Ref<Node>& target : pieces) {
     target->touchable = true;
@@ -28,8 +26,9 @@ void PieceSlots::Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>
     const Ref<DragContent> drag = OtherEx::Add<DragContent>(target);
     drag->beginDrag = [this, target] { Take(target); };
     drag->endDrag = [this, target] { LetGo(target); };
-    drag->earlyDrag = [this, target] { early.Keep(DroppedThing::byFinger(target), Turn()); };
   }
+  game().choices.keepsOrder = true;
+  game().SetChoices(pieces);
 }
 
 const PieceSlots::Piece& PieceSlots::Find(Ref<Node> target) const {
@@ -56,7 +55,6 @@ Routine PieceSlots::AwaitDrop() {
     if (!std::ranges::count(slots, chosen)) Lift(chosen == lifted ? Ref<Node>() : chosen);
     else if (dragged || lifted) slot = chosen;
   }
-  AllowDrags(false);
   piece = dragged ? dragged : lifted;
   Lift({});
   if (!dragged) co_await tween(piece, flightTime).worldTo(slot->worldPosition());
@@ -68,7 +66,7 @@ void PieceSlots::Offer() {
   if (lifted) std::ranges::copy_if(slots, std::back_inserter(choices), isOpen);
   for (const Piece& one : waiting) choices.push_back(one.node);
   if (lifted) Input::focus = {};
-  game().SetChoices(choices);
+  game().choices.Set(choices);  // all of them have been seen before
 }
 
 void PieceSlots::Lift(Ref<Node> target) {
@@ -81,28 +79,6 @@ void PieceSlots::Lift(Ref<Node> target) {
 }
 
 // ---- by dragging ----
-
-void PieceSlots::update() {
-  AllowDrags(dropping.running() && game().canChoice);
-  if (!dragsAllowed || game().GetPause()) return;
-  if (const std::optional<DroppedThing> drop = early.Take(Turn())) DropEarly(*drop);
-}
-// A right answer, and what is said then, leaves the others as they were meant.
-int PieceSlots::Turn() const { return deals + game().errorCount; }
-void PieceSlots::DropEarly(const DroppedThing& drop) {
-  const Ref<Node> target = drop.thing;
-  if (std::ranges::count(waiting, target, &Piece::node) == 0 || !target->running()) return;
-  Take(target);
-  target->setWorldPosition(drop.worldPlace);
-  LetGo(target);
-  if (dragged != target) target->position = Find(target).home;
-}
-
-void PieceSlots::AllowDrags(bool allow) {
-  if (std::exchange(dragsAllowed, allow) == allow) return;
-  for (const Piece& one : waiting)
-    if (one.node) one.node->get<DragContent>().SetCanDrag(allow);
-}
 
 void PieceSlots::Take(Ref<Node> target) {
   game().Acted();

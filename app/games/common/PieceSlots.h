@@ -24,7 +24,6 @@ class PieceSlots : public Mechanic {
   FIELDS(Mechanic, flightTime, reach)
   std::function<Ref<Node>(const Node& piece)> slotUnder;  // another rule for that; absent: on none
 
-  PieceSlots() { early.keepsOrder = true; }
   // The pieces are at home where they stand now.
   void Set(const std::vector<Ref<Node>>& pieces, std::vector<Ref<Node>> slots);
   void Set(Node& pieces, Node& slots);  // their children
@@ -36,8 +35,6 @@ class PieceSlots : public Mechanic {
   Tween SendHome();  // and may be tried again
   size_t left() const { return waiting.size(); }
 
-  void update() override;
-
  private:
   struct Piece {
     Ref<Node> node;
@@ -48,19 +45,13 @@ class PieceSlots : public Mechanic {
   void Lift(Ref<Node> target);
   void Take(Ref<Node> target);
   void LetGo(Ref<Node> target);
-  int Turn() const;
-  void DropEarly(const DroppedThing& dragged);
   Ref<Node> NearestSlot(const Node& target) const;
   const Piece& Find(Ref<Node> target) const;
-  void AllowDrags(bool allow);
 
   std::vector<Piece> waiting;
   std::vector<Ref<Node>> slots;
   Ref<Node> lifted, dragged;  // waits for its slot; was let go on one
   Routine dropping;
-  bool dragsAllowed = false;
-  int deals = 0;
-  Early<DroppedThing> early;
 };
 
 }  // namespace app

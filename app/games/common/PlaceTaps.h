@@ -10,14 +10,15 @@ namespace app {
 
 class PlaceTaps {
  public:
-  void Tap(Vec place, int turn, bool isOpen) {
+  explicit PlaceTaps(const Component& game) : early(game) {}
+  void Tap(Vec place, bool isOpen) {
     constexpr float nearBy = 45;
     const bool isBeingJudged = !isOpen || Time::realNow - takenAt < judgement;
     const bool isSame = isBeingJudged && distanceBetween(place, taken) < nearBy;
-    if (!Input::isSlip(false) && !isSame) early.Keep(place, turn);
+    if (!Input::isSlip(false) && !isSame) early.Keep(place);
   }
-  std::optional<Vec> Take(int turn) {
-    const std::optional<Vec> place = early.Take(turn);
+  std::optional<Vec> Take() {
+    const std::optional<Vec> place = early.Take();
     if (!place) return {};
     taken = *place;
     takenAt = Time::realNow;

@@ -108,7 +108,7 @@ class StarGridGame : public StepGame {
       co_await Advance(from, star);
       moveRotes.push_back(star);
     } else {
-      ++errorCount;  // in a battle too, which it does not lose
+      CountMiss();  // in a battle too, which it does not lose
       co_await Stumble();
     }
   }

@@ -50,7 +50,7 @@ void Steering::late() {
   tapped = {};
   due = {};
   wasOpen = game().TakesPresses();
-  if (game().IsControl()) due = early.Take(game().Turn()).value_or(Cell());
+  if (game().IsControl()) due = early.Take().value_or(Cell());
 }
 void Steering::Clear() {
   Mechanic::Clear();
@@ -60,7 +60,7 @@ void Steering::Clear() {
 void Steering::KeepEarly() {
   if (wasOpen || Input::isSlip(true)) return;  // the game has it already
   const Cell way = swiped != Vec() ? stepOf(swiped) : wayOn(keysOf(*this), &MobileInputView::GetKeyDown);
-  if (way != Cell()) early.Keep(way, game().Turn());
+  if (way != Cell()) early.Keep(way);
 }
 
 void Steering::DimKeys() {

@@ -37,7 +37,7 @@ class Steering : public Mechanic {
 
   Vec swiped;
   std::optional<Vec> tapped;
-  Early<Cell> early;
+  Early<Cell> early{*this};
   Cell due;              // an early step, in the frame that takes it
   bool wasOpen = false;  // as this frame began
   double shutSince = 0;

@@ -39,7 +39,6 @@ struct GamePrimaryT1L1 : RoundGame {
       co_await ChooseRight(node(stage + "/cards/Button_" + std::to_string(placing.card)));
       tipMaxTime = 9;  // and one while the animal flies
       co_await Place(chosen, node(placing.slot));
-      BeginQuestion();  // another shadow is asked for
     }
     ring->setActive(false);
     EndQuestion();

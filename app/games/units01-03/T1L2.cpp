@@ -33,7 +33,6 @@ struct GamePrimaryT1L2 : StageGame {
     }
     panel->position.x = 0;
     Ask(questions[gameLayer - 1]);
-    SetChoices(*buttons);
     co_return;
   }
 
@@ -49,6 +48,7 @@ struct GamePrimaryT1L2 : StageGame {
       button.child("ba/num").get<Text>().text = std::to_string(numbers[i]);
       if (numbers[i] == count) right = button;
     }
+    SetChoices(*buttons);
   }
 
   Routine OnChoiceGame(Ref<Node> target) override {

@@ -14,7 +14,7 @@ struct GamePrimaryT1L4 : QuestionGame {
   std::vector<int> targets = Random::distinct(3, 0, kinds - 1);
   std::vector<Ref<Node>> slots;
   Tween travel;  // of the claw to the slot that the remote has selected
-  Early<Ref<Node>> early;
+  Early<Ref<Node>> early{*this};
 
   void start() override {
     for (const Ref<Node> slot : node("fruits_locations").children()) {
@@ -32,9 +32,9 @@ struct GamePrimaryT1L4 : QuestionGame {
     QuestionGame::update();
     const bool isOpen = canChoice && !GetPause(), travels = isOpen && travel.running();
     Input::enterClicks = !travels;
-    if (travels && InputMgr::GetKeyDown(KeyCodeInput::Enter)) early.Keep(Input::focus, Turn());
+    if (travels && InputMgr::GetKeyDown(KeyCodeInput::Enter)) early.Keep(Input::focus);
     if (!isOpen || travels) return;
-    if (const auto slot = early.Take(Turn()); slot && *slot == Input::focus) (*slot)->get<Button>().click();
+    if (const auto slot = early.Take(); slot && *slot == Input::focus) (*slot)->get<Button>().click();
   }
   void hidden() override { Input::enterClicks = true; }
 

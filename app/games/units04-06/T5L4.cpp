@@ -69,12 +69,12 @@ struct GamePrimaryT5L4 : CurtainGame {
     right = due;
     co_await Choose();
     while (chosen != due) {
-      ++errorCount;
+      CountMiss();
       if (IsPk()) Settle(false, untilReported);
       const Vec oldPosDish = chosen->position;
       co_await Wash(chosen, place);
       co_await Break(chosen);
-      BeginQuestion();  // what was tapped meanwhile would break, too
+      NextQuestion();  // what was tapped meanwhile would break, too
       Serve(*chosen, oldPosDish);
       co_await seconds(0.5);
       co_await Choose();

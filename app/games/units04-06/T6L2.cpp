@@ -205,7 +205,7 @@ struct GamePrimaryT6L2 : CurtainGame {
   }
 
   Routine TryInVain(Ref<Node> tried) {
-    ++errorCount;
+    CountMiss();
     if (IsPk()) Settle(false, 2.4);
     tried->get<Picture>().image = chosen->child("picture").get<Picture>().image;
     tried->setActive(true);

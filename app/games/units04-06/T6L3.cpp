@@ -145,7 +145,7 @@ struct GamePrimaryT6L3 : RoundGame {
   // ---- what the ladder finds ----
   Node& FloorSign() const { return Nth(*floors, currectSelect.floor).child("lit"); }
   Routine FindNobody() {
-    ++errorCount;
+    CountMiss();
     if (IsPk()) Settle(false, 2.5);
     const Ref<Node> fire = Nth(*fires, userSelect.position());
     const bool burns = fire->active();

@@ -23,7 +23,7 @@ class SurgeryGame : public RoundGame {
 
   // Until the mark has gone; a battle is lost then.
   Routine GameFail() {
-    ++errorCount;
+    CountMiss();
     SayVerdict(false);
     co_await ShowMark(false);
     if (IsPk()) End(false);

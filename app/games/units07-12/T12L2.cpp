@@ -122,9 +122,7 @@ struct GamePrimaryT12L2 : RoundGame {
   // A finger drags: a fragment that it only touches shows itself, and stays where it is.
   Routine ChooseOrDrop() {
     while (true) {
-      AllowDrags(true);
       co_await Choose();
-      AllowDrags(false);
       if (ByRemote() || std::ranges::count(places, chosen)) co_return;
       chosen->anim().play("ruchang");
     }
@@ -160,9 +158,6 @@ struct GamePrimaryT12L2 : RoundGame {
       fragment->toFront();
     };
     drag->endDrag = [=, this] { Drop(fragment); };
-  }
-  void AllowDrags(bool allow) {
-    for (const Ref<Node>& fragment : Waiting()) fragment->get<DragContent>().SetCanDrag(allow);
   }
 
   void Drop(Ref<Node> fragment) {

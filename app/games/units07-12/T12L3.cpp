@@ -113,9 +113,7 @@ struct GamePrimaryT12L3 : RoundGame {
   Routine ChooseOrDrop() {
     while (true) {
       isDropped = false;
-      AllowDrags(true);
       co_await Choose();
-      AllowDrags(false);
       if (currentRound != Trees || isDropped || ByRemote()) co_return;
       chosen->anim().play("jinzhang");
     }
@@ -274,10 +272,6 @@ struct GamePrimaryT12L3 : RoundGame {
       isDropped = true;
       Choice(tree);
     };
-  }
-  void AllowDrags(bool allow) {
-    for (Node* tree : pieces->children())
-      if (const Ref<DragContent> drag = tree->has<DragContent>()) drag->SetCanDrag(allow);
   }
 };
 COMPONENT(GamePrimaryT12L3)

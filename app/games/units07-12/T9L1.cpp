@@ -128,11 +128,6 @@ struct GamePrimaryT9L1 : RoundGame {
     };
     drag->endDrag = [=, this] { Drop(tile); };
   }
-  void SetCanChoice(bool can) override {
-    RoundGame::SetCanChoice(can);
-    for (const Ref<Node>& tile : stageSets)
-      if (const Ref<DragContent> drag = tile->has<DragContent>()) drag->SetCanDrag(canChoice);
-  }
   void Drop(Ref<Node> tile) {
     constexpr float reach = 150;  // half a tile
     const auto away = [&](const Ref<Node>& other) {

@@ -23,7 +23,9 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     if (stage == lastRound()) pace.next = IsPk() ? 3.5 : 2.5;  // the last plane stays
     const std::string name = "feiji" + std::to_string(stage), answerID = std::to_string(Random::between(1, 3));
     node(name + "Root").setActive(true);
-    DealUnseen(childrenOf(OfStage("parts")));
+    const Nodes parts = childrenOf(OfStage("parts"));
+    for (const Ref<Node>& part : parts) AddDragEvent(part);
+    DealUnseen(parts);
     right = node(name + "_" + answerID);
     plane = node(name);
     hole = plane->child("hole" + answerID);
@@ -33,7 +35,6 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     Staging::enter(*datiban);
     co_await seconds(entryGap);
     co_await EnterChoices();
-    for (const Ref<Node>& part : toShowList) AddDragEvent(part);
   }
 
   void AddDragEvent(Ref<Node> part) {
@@ -45,11 +46,9 @@ struct GamePrimaryT9L4 : StageChoiceGame {
     };
     drag->endDrag = [=, this] { Drop(part); };
   }
-  void SetCanChoice(bool can) override {
-    StageChoiceGame::SetCanChoice(can);
-    if (canChoice) isDropped = false;
-    for (const Ref<Node>& part : toShowList)
-      if (const Ref<DragContent> drag = part->has<DragContent>()) drag->SetCanDrag(canChoice);
+  Routine AwaitAnswer() override {
+    isDropped = false;
+    return StageChoiceGame::AwaitAnswer();
   }
   void Drop(Ref<Node> part) {
     constexpr Vec reach = {290, 170};  // of the plane, to either side

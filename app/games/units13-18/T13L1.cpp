@@ -81,8 +81,8 @@ struct GamePrimaryT13L1 : GuidedGame {
     ShowBill(false);  // what is due back is all that counts now
     okbutton->setActive(true);
     AskForChange();
-    co_await seconds(0.5);
     SetChoices(controls);
+    co_await seconds(0.5);
   }
 
   Routine Scan(Ware ware, float restX, float restY) {

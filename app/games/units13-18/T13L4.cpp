@@ -210,7 +210,8 @@ struct GamePrimaryT13L4 : GuidedGame {
       Dismiss(place);
       node(second.button).setActive(false);
     });
-    if (canChoice) SetCanChoice(true);  // the arrow keys learn of the new button
+    choices.SetOpen(canChoice);  // the arrow keys learn of the new button
+    LeadUp(controls, gukeButton);
   }
 
   // ---- the plate ----

@@ -105,7 +105,7 @@ struct GamePrimaryT14L2 : GuidedGame {
     SoundMgr::Instance()->PlayClip("T14L2JixieShou", false, 0.6f);
     const Anim::Handle grab = jiqishou_spine->anim().play("zhua");
     co_await seconds(0.8);
-    BeginQuestion();  // now it can be seen which one it is
+    NextQuestion();  // now it can be seen which one it is
     item->moveTo(jiqishouFollow);
     tween(item, 0.3).moveTo({}).scaleTo(1).ease(Ease::Linear);
     co_await grab;

@@ -74,6 +74,7 @@ struct GamePrimaryT14L3 : GuidedGame {
     newBaogu = templates->nth(look).clone(xiangzi);
     newBaogu->position = {putOutPositions[lane], top};
     newBaogu->setActive(true);
+    NextQuestion();
     setText(newBaogu->child("zimu"), std::string(1, char('A' + lanes * (gameLayer - 1) + letter)));
   }
 

@@ -42,7 +42,6 @@ struct GamePrimaryT14L5 : GuidedGame {
 
   Nodes showList, choiceList;  // the bubbles by their stops; the goods from the top down
   size_t gameProgress = 0;     // the stop that is served, from 0
-  Ref<Node> delivered;         // last
 
   Node& bubble() const { return *showList[gameProgress]; }
 
@@ -63,7 +62,6 @@ struct GamePrimaryT14L5 : GuidedGame {
     const Ref<Node> root = ShowStage("ti");
     AskLine(introduction());
     gameProgress = 0;
-    delivered = {};
     mimile_anim->node().position = depot;
     mimile_anim->node("rider").scale.x = 1;
     constexpr auto mix = [](Nodes& row) { mixLoosely(row); };
@@ -111,10 +109,8 @@ struct GamePrimaryT14L5 : GuidedGame {
 
   Routine AwaitAnswer() override {
     while (true) {
-      const bool isFromTheWay = choices.HasEarly();
       co_await Choose();
-      if (isFromTheWay && chosen == delivered) continue;  // it was meant for the house before
-      co_await Deliver(delivered = chosen);
+      co_await Deliver(chosen);
       if (chosen != right) break;
       copies->Clear();
       bubble().showOnly(bubble().child("a"));

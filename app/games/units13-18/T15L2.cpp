@@ -36,7 +36,7 @@ struct GamePrimaryT15L2 : GuidedGame {
 
   Ref<Node> root, reference, copy;
   Nodes toshowQuesitions;  // still to be found
-  PlaceTaps taps;          // on a painting
+  PlaceTaps taps{*this};   // on a painting
   Vec pressed;
   std::set<Key> heldBefore;
   Vec lastDir;
@@ -47,7 +47,7 @@ struct GamePrimaryT15L2 : GuidedGame {
   void start() override {
     Touch& touch = clickButton->get<Touch>();
     touch.down.add([this] { pressed = PlaceOnPainting(Input::pointer().place * (1 / World::unit)); });
-    touch.click.add([this] { taps.Tap(pressed, Turn(), IsControl()); });
+    touch.click.add([this] { taps.Tap(pressed, IsControl()); });
     GuidedGame::start();
   }
 
@@ -77,7 +77,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     const bool moves = MoveLens();
     Hum("T15L2GuangbiaoYidong", moves);
     if (moves) Acted();
-    if (const std::optional<Vec> tap = taps.Take(Turn())) return Mark(*tap);
+    if (const std::optional<Vec> tap = taps.Take()) return Mark(*tap);
     if (!InputMgr::GetKeyDown(KeyCodeInput::Enter) || Input::isSlip(false)) return;
     SoundMgr::Instance()->PlayEffectConfirm();
     OnChoiceGame1();

@@ -40,7 +40,6 @@ struct GamePrimaryT15L5 : GuidedGame {
     rightSuipians = childrenOf(plate.child("gaps"));
     mixLoosely(rightSuipians);
     std::ranges::reverse(rightSuipians);
-    SetChoices(slots);
     co_await seconds(1.5);
   }
 
@@ -54,6 +53,7 @@ struct GamePrimaryT15L5 : GuidedGame {
       fragments[size_t(numbers[i] - 1)]->clone(slots[i]->child("picture")).anim().play("ruchang");
       if (numbers[i] == NumberOf(gap())) right = slots[i];
     }
+    SetChoices(slots);
     Say("T15L5SuipianChuxian");
     constexpr Vec rim = {boardPlace - 135, 37};  // of the tray, so that the hand hides no fragment
     stroke = {rim, rim + (drags->PlaceOf(gap()) - rim) * 0.4f};

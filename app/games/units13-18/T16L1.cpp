@@ -52,7 +52,7 @@ struct GamePrimaryT16L1 : RoundGame {
   Ref<Node> currentFillInCard;  // the box that the next number goes to
   int dropped = blank;          // the number that a finger has let go on `chosen`
   bool hasNumberRow = false;
-  Early<DroppedThing> early;
+  Early<DroppedThing> early{*this};
 
   GamePrimaryT16L1() : RoundGame(5) {
     stroke = {{38, -126}, {28, -10}};  // from above the tray up beside the boxes, its back on no number
@@ -212,6 +212,7 @@ struct GamePrimaryT16L1 : RoundGame {
   Routine FillOneBox() {
     dropped = blank;
     co_await Choose();
+    StandOn();
     if (dropped != blank) co_await FillInBox(chosen, dropped);
     else if (IsBox(chosen)) BoxNumberOnClick(chosen);
     else co_await NumberOnClick(chosen);
@@ -280,7 +281,7 @@ struct GamePrimaryT16L1 : RoundGame {
       (IsBox(holder) ? boxTrans : numberPanle)->toFront();
     };
     drag->endDrag = [this, holder] { OnEndDrag(holder); };
-    drag->earlyDrag = [this, holder] { early.Keep(DroppedThing::byFinger(holder), Turn()); };
+    drag->earlyDrag = [this, holder] { early.Keep(DroppedThing::byFinger(holder)); };
   }
 
   void update() override {
@@ -289,7 +290,7 @@ struct GamePrimaryT16L1 : RoundGame {
       for (const Ref<Node>& holder : *holders)
         if (Node& card = holder->child("card"); card.running()) card.get<DragContent>().SetCanDrag(canChoice);
     if (!canChoice || !IsPlaying()) return;
-    if (const auto drop = early.Take(Turn())) DropAt(drop->thing, drop->worldPlace);
+    if (const auto drop = early.Take()) DropAt(drop->thing, drop->worldPlace);
   }
 
   void OnEndDrag(Ref<Node> holder) {

@@ -101,7 +101,7 @@ struct GamePrimaryT16L3 : RoundGame {
       stack.push_back(std::exchange(curGetIndex, None));
     } else {
       Refuse(rings[size_t(curGetIndex)].node);
-      ++errorCount;  // it loses no battle
+      CountMiss();  // it loses no battle
     }
   }
 

@@ -152,7 +152,7 @@ class CarSumGame : public LessonGame {
   }
 
   Routine Crash() {
-    ++errorCount;
+    CountMiss();
     Say("T20L5Bomb2");
     ShowAnswer();
     car->node().anim().play(hp->Lose() > 0 ? "zhendong1" : "zhendong2");

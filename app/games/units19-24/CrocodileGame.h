@@ -112,7 +112,6 @@ class CrocodileGame : public RoundGame {
       right = carriers[index];
       tipMaxTime = tipTime;
       if (index > 0) co_await seconds(longestPress);
-      BeginQuestion();  // a finger that was still down was meant for the sum before
       for (int wrongInARow = 1;; ++wrongInARow) {
         AllPlay("zou");
         chosen = {};

@@ -207,7 +207,7 @@ class ShooterGame : public ActionGame {
       SoundMgr::Instance()->PlayEffectError();
       shape->anim().play("huidacuowu");
       shape->alpha = 0.3f;
-      ++errorCount;
+      CountMiss();
       return;
     }
     Tween::stopAll(*shape);

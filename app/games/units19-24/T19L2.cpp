@@ -147,7 +147,7 @@ struct GamePrimaryT19L2 : ActionGame {
     Say("T19L2BianfuJiao");
     co_await bat->anim().play("huidazhengque");
     bat->setActive(false);
-    if (canChoice) SetCanChoice(true);  // the ring moves on to the nearest one
+    choices.SetOpen(canChoice);  // the ring moves on to the nearest one
     if (bianfuAndIDsMap.empty()) Decide(true);
     else SoundMgr::Instance()->PlayEffectCurrect();
     EndMovie();

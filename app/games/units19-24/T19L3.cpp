@@ -79,11 +79,6 @@ struct GamePrimaryT19L3 : StageGame {
       item->toFront();
     };
     drag->endDrag = [=, this] { LetGo(item); };
-    drag->earlyDrag = [=] { item->get<Button>().early(); };
-  }
-  void SetCanChoice(bool can) override {
-    StageGame::SetCanChoice(can);
-    for (const Ref<Node>& item : items) item->get<DragContent>().SetCanDrag(can && item->interactable);
   }
   void LetGo(Ref<Node> item) {
     const auto distance = [&](const Node* slot) { return squaredLength(slot->frame().in(item->worldPosition())); };

@@ -75,6 +75,7 @@ struct GamePrimaryT20L4 : GamePrimary {
   Routine ShowDiamonds(int answer) {
     std::vector<int> forms = Random::distinct(4, 0, lastForm[gameIndex]);
     if (std::find(forms.begin(), forms.end(), answer) == forms.end()) Random::pick(forms) = answer;
+    SetChoices(*options);
     for (size_t i = 0; i < forms.size(); ++i) {
       if (i > 0) co_await seconds(0.3);
       Node& option = node("btn" + std::to_string(i + 1));
@@ -89,7 +90,6 @@ struct GamePrimaryT20L4 : GamePrimary {
       Say("T20L4RuChang");
       if (forms[i] == answer) right = option;
     }
-    SetChoices(*options);
   }
 
   // The piece turns upright on its way to the hole.

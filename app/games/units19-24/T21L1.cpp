@@ -43,9 +43,9 @@ struct GamePrimaryT21L1 : LevelGame {
     Deal(DrawEquation());
     EmptySlots();
     RingsSplashControl(rings.size());
-    SetChoices(*dolls);
     co_await ViewDolls(childrenOf(*dolls));
     co_await ArithmeticCardsView_IE();
+    SetChoices(*dolls);
     while (true) {
       co_await FillSlots();
       co_await seconds(1);

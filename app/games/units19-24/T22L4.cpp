@@ -24,7 +24,7 @@ class GamePrimaryT22L4 : public RoundGame {
   std::vector<Ref<Node>> roadCards;  // by cell
   Cell lastMove;
   Ref<Node> sliding;
-  Early<Ref<Node>> early;
+  Early<Ref<Node>> early{*this};
 
   Routine OnStart(int round) override {
     Routine hint = after(notiTime, [=, this] { notiSpine->showOnly(round - 1); });
@@ -107,11 +107,11 @@ class GamePrimaryT22L4 : public RoundGame {
   void Press(Ref<Node> card) {
     if (card == sliding) return;  // who presses it once more does not call it back
     if (IsControl()) OnClick(grid.CellAt(card->position));
-    else early.Keep(card, Turn());
+    else early.Keep(card);
   }
   void GameUpdate() override {
     if (!IsControl()) return;
-    if (const std::optional<Ref<Node>> card = early.Take(Turn())) return Press(*card);
+    if (const std::optional<Ref<Node>> card = early.Take()) return Press(*card);
     const Cell from = RoadBoard::gap(roadMap) - steering->Step();
     if (steering->Step() != Cell() && grid.Holds(from)) OnClick(from);
   }

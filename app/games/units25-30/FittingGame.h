@@ -23,7 +23,6 @@ class FittingGame : public StepGame {
       const Ref<DragContent> drag = OtherEx::Add<DragContent>(piece);
       drag->beginDrag = [this, piece] { Take(piece); };
       drag->endDrag = [this, piece] { LetGo(piece); };
-      drag->earlyDrag = [piece] { piece->get<Button>().early(); };  // as if it were pressed: one place is lit
     }
     SetChoices(pieces);
   }
@@ -52,12 +51,6 @@ class FittingGame : public StepGame {
     return tween(piece, 1).ease(Ease::Linear).vary(0, 1, [piece, rest = piece->rotation.z](float t) {
       piece->rotation.z = rest + strength * (1 - t) * std::sin(t * swings * 360 * degree);
     });
-  }
-
-  void SetCanChoice(bool can) override {
-    StepGame::SetCanChoice(can);
-    for (const auto& [piece, home] : homes)
-      if (piece) piece->get<DragContent>().SetCanDrag(canChoice && piece->interactable);
   }
 
  private:

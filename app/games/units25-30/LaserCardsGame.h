@@ -238,7 +238,7 @@ class LaserCardsGame : public StepGame {
     Cue("Blast");
     co_await seconds(1);
     ClearField();
-    ++errorCount;
+    CountMiss();
   }
 };
 

@@ -242,7 +242,7 @@ class NumberedShipGame : public StepGame {
   }
 
   Routine Destruction() {
-    ++errorCount;  // beside the lost round
+    CountMiss();  // beside the lost round
     isGameStart = false;
     CountWrong();
     tween(red, 0.5).fadeTo(0.5f).yoyo(4);

@@ -101,7 +101,7 @@ class PlanetHopGame : public StepGame {
     isGameStart = false;
     Hush("T30L1BlackHole");
     if (isPass) Say("T30L1RobotSound");
-    else ++errorCount;
+    else CountMiss();
     spaceShip->child("pilot").setActive(isPass);
     spaceShip->setActive(isPass);
     SoundVerdict(isPass);

@@ -90,6 +90,7 @@ struct GamePrimaryT27L1 : StepGame {
   }
 
   Routine Type() {
+    choices.keepsOrder = true;  // a quick child types on
     Ask("刚才是哪几个数字？按出来！", introduction(2));
     Input::focus = {};  // a remote begins anew after each try
     SetChoices(node("keys"));

@@ -64,8 +64,8 @@ class GamePrimaryT28L1 : public StepGame {
     co_await tween(chilun, 1).yTo(gearShown);
     timu->setActive(true);
     AnimateAnswers("ruchang");
-    co_await seconds(0.3);
     SetChoices(*timu);
+    co_await seconds(0.3);
   }
 
   void AnimateAnswers(const char* clip) {

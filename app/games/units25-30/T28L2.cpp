@@ -131,12 +131,8 @@ class GamePrimaryT28L2 : public StepGame {
 
   Routine Pay() {
     while (true) {
-      const bool isFromBefore = currentChoiceMoneyValue == 0 && choices.HasEarly();
       co_await Choose();
-      if (chosen->parent() != notes.get()) {
-        if (isFromBefore) continue;  // an impatient press while the last money still lay there
-        break;
-      }
+      if (chosen->parent() != notes.get()) break;
       co_await MoveMoney(chosen, drags->TakeDrop());
       currentChoiceMoneyValue += std::stoi(chosen->name());
       if (currentChoiceMoneyValue > mostMoney) co_return Decide(false);
@@ -149,7 +145,7 @@ class GamePrimaryT28L2 : public StepGame {
 
   // A note that was dragged is almost there, and so goes in sooner; so does one that others wait for.
   Routine MoveMoney(Ref<Node> note, std::optional<DraggedCopy::Drop> drop) {
-    const auto leg = [&] { return drop || choices.HasEarly() ? 0.2 : 0.5; };
+    const auto leg = [&] { return drop || choices.Holds() ? 0.2 : 0.5; };
     const Ref<Node> money = note->child("picture").clone(note);
     money->moveTo(drags->node());
     if (drop) money->setWorldPosition(drop->worldPlace);

@@ -241,7 +241,7 @@ class GamePrimaryT29L2 : public StepGame {
     targetEnemy().anim().playThenLoop("beigongji", "daiji");
     after(0.3, [this] { canShot = true; });
     SoundMgr::Instance()->PlayEffectError();
-    ++errorCount;  // in a battle too, which it does not lose
+    CountMiss();  // in a battle too, which it does not lose
     pad->Clear();
   }
 

@@ -108,7 +108,7 @@ class GamePrimaryT30L2 : public StepGame {
   static constexpr float shotSpeed = 600, skyBeyond = 1280;
   static constexpr Vec gun = {0, -190};
 
-  Early<Ref<Node>> early;
+  Early<Ref<Node>> early{*this};
   Nodes curEnemy;  // those that live, from left to right
   Ref<Node> aimedAt;
   std::array<int, 3> curNumber = {};
@@ -233,8 +233,7 @@ class GamePrimaryT30L2 : public StepGame {
     TouchControl();
     KeyControl();
     if (!MayShoot()) return;
-    if (const std::optional<Ref<Node>> craft = early.Take(Turn()); craft && *craft)
-      Shooting((*craft)->position, *craft);
+    if (const std::optional<Ref<Node>> craft = early.Take(); craft && *craft) Shooting((*craft)->position, *craft);
   }
 
   // The sky is wider than the screen: who does not look for the answer is told to, and sees where.
@@ -328,7 +327,7 @@ class GamePrimaryT30L2 : public StepGame {
       if (distanceBetween(nearest->position, target) <= nearest->get<EnemyCtrl>().radius() + 20) locked = nearest;
     }
     if (!MayShoot()) {
-      if (locked && IsPlaying()) early.Keep(locked, Turn());
+      if (locked && IsPlaying()) early.Keep(locked);
       co_return;
     }
     Acted();
@@ -379,10 +378,11 @@ class GamePrimaryT30L2 : public StepGame {
     questionPanel->setActive(false);
     co_await seconds(0.5);
     ChangeQuestion();
+    NextQuestion();
   }
 
   Routine WrongResult(Ref<Node> craft) {
-    ++errorCount;
+    CountMiss();
     craft->get<EnemyCtrl>().OpenShield();
     Say("T30L2Shield");
     co_await seconds(0.5);

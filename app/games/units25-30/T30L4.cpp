@@ -45,7 +45,7 @@ class GamePrimaryT30L4 : public StepGame {
   }
 
   void start() override {
-    touchPanel->SetAction([this](Vec place) { taps.Tap(place, Turn(), IsControl()); });
+    touchPanel->SetAction([this](Vec place) { taps.Tap(place, IsControl()); });
     StepGame::start();
   }
 
@@ -57,7 +57,7 @@ class GamePrimaryT30L4 : public StepGame {
   std::vector<int> enemyIndex;  // the kind of plane of each search
   Nodes enemyList;
   Tween hintTween;
-  PlaceTaps taps;
+  PlaceTaps taps{*this};
   double curTime = 0;
 
   Node& Target() const { return *enemyList.front(); }
@@ -107,7 +107,7 @@ class GamePrimaryT30L4 : public StepGame {
   void GameUpdate() override {
     question->setActive(false);  // planes stand there, too: during the search it is only heard
     MoveByKeys();
-    const std::optional<Vec> tap = taps.Take(Turn());
+    const std::optional<Vec> tap = taps.Take();
     if (tap) PutCursor(*tap);
     if (tap || InputMgr::GetKeyDown(KeyCodeInput::Enter))
       return Decide(distanceBetween(cursor->position, Target().position + enemyParent->position) <= enterCursorDis());

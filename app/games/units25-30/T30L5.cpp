@@ -36,7 +36,7 @@ class GamePrimaryT30L5 : public StepGame {
   Nodes curStar;
   std::vector<int> curFlagIndex;
   size_t portalCount = 0;  // flags that are reached
-  Early<Order> dirQue;
+  Early<Order> dirQue{*this};
   int curPos = 0, curDiagonalPos = 0;
   Tween turning;
 
@@ -69,7 +69,7 @@ class GamePrimaryT30L5 : public StepGame {
         ++portalCount;
         continue;
       }
-      ++errorCount;
+      CountMiss();
       Verdict(false);
       co_await seconds(1.5);
       if (IsPk()) co_return;
@@ -163,11 +163,11 @@ class GamePrimaryT30L5 : public StepGame {
   bool MayTurn() const { return IsControl() && !turning.running(); }
   void Press(Order order) {
     if (MayTurn()) Obey(order);
-    else if (order != Confirm || IsControl()) dirQue.Keep(order, Turn());  // in flight it would repeat a wrong jump
+    else if (order != Confirm || IsControl()) dirQue.Keep(order);  // in flight it would repeat a wrong jump
   }
   void GameUpdate() override {
     if (!MayTurn()) return;
-    if (const std::optional<Order> order = dirQue.Take(Turn())) Obey(*order);
+    if (const std::optional<Order> order = dirQue.Take()) Obey(*order);
   }
   void Obey(Order order) {
     if (order == Confirm) return Decide(true);

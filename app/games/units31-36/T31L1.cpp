@@ -84,7 +84,7 @@ struct GamePrimaryT31L1 : ActionGame {
   Tween drawing;                   // of the stroke's last move
   Ref<Node> startPoint, endPoint;  // its two ends
   bool isDrag = false;
-  Early<Ref<Node>> early;
+  Early<Ref<Node>> early{*this};
 
   GamePrimaryT31L1() {
     countsFeedback = false;
@@ -180,13 +180,12 @@ struct GamePrimaryT31L1 : ActionGame {
 
   void GameUpdate() override {
     if (!IsControl()) return;
-    if (const std::optional<Ref<Node>> point = early.Take(Turn()))
-      isDrag = OnBtnClick(*point) && Input::fingersDown() > 0;
+    if (const std::optional<Ref<Node>> point = early.Take()) isDrag = OnBtnClick(*point) && Input::fingersDown() > 0;
   }
   // Answers whether the stroke now ends there.
   bool OnBtnClick(Ref<Node> button) {
     if (!IsControl()) {
-      early.Keep(button, Turn());
+      early.Keep(button);
       return false;
     }
     Acted();

@@ -204,9 +204,10 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
   }
 
   void JudgeGameOver() {
-    if (board.allShowSwallowList.empty()) Decide(true);
-    else if (remainSwallowCount == 0 || board.IsFillMap()) Decide(false);
-    else OpenCtrl();
+    if (board.allShowSwallowList.empty()) return Decide(true);
+    if (remainSwallowCount == 0 || board.IsFillMap()) return Decide(false);
+    NextQuestion();
+    OpenCtrl();
   }
 };
 COMPONENT(GamePrimaryT37L2)

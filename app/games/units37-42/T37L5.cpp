@@ -208,6 +208,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
   Routine UserOperate() {
     TellWhichBall();
     co_await Choose();
+    StandOn();
     co_await OnGunPosBtnClick(chosen->get<BatteryT37L5>());
   }
 

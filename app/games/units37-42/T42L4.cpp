@@ -35,6 +35,7 @@ struct GamePrimaryT42L4 : LayerPuzzle {
     co_await seconds(levelTimes + 0.1);
     if (IsGuided()) co_await seconds(2.5);
     Show("从小到大，点出藏着的数字！");
+    SetChoices(cells);
     co_await TapInOrder();
     TimeLayer(true);
     const bool isRight = chosen == btnList.back() && right == chosen;
@@ -59,7 +60,6 @@ struct GamePrimaryT42L4 : LayerPuzzle {
       TextOf(*cell).clear();
       cell->scale = {1, 1, 1};
     }
-    SetChoices(cells);
     const std::vector<int> numbers = Random::distinct(count, 1, 99);
     const std::vector<int> places = Random::distinct(count, 0, int(cells.size()) - 1);
     btnList.clear();

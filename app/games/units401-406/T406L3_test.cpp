@@ -13,15 +13,15 @@ TEST(T406L3, ALastSlideThatTheClockOvertakesFailsTheLayerOnce) {
   std::vector<bool> told;
   play.game->OnGameOverHandler = [&](const QEMBOStageScoreInfo& info) { told.push_back(info.isPass); };
   play.run(7.5);
-  EXPECT_EQ(Child::text(child.node("clock")), "10:00");
+  EXPECT_EQ(Child::text(child.node("clock")), "09:59");
   const auto slide = [&](Cell way) { play.drag({}, Vec{float(way.column), float(-way.row)} * 100, 0.05); };
   std::vector<Cell> ways = wayHome(seenPicture(child));
   for (size_t i = 0; i + 1 < ways.size(); ++i) {
     slide(ways[i]);
     play.run(0.4);
   }
-  while (Child::text(child.node("clock")) != "00:02") play.world.frame(0.25);
-  play.until(2, [&] { return Child::text(child.node("clock")) == "00:01"; });
+  while (Child::text(child.node("clock")) != "00:01") play.world.frame(0.25);
+  play.until(2, [&] { return Child::text(child.node("clock")) == "00:00"; });
   play.run(0.75);
   slide(ways.back());
   play.run(8);
