@@ -248,6 +248,7 @@ TEST_F(Attacks, ThatRunWithoutEndAreEnded) {
       R"(coroutine.start(function() coroutine.wait(0.1) while true do end end))",
       R"(GameEntry.Timer:doOnce(50, function() while true do end end))",
       R"(for i = 1, 1 << 14 do GameEntry.Timer:doLoop(10, function() for i = 1, 9000 do end end) end)",
+      R"(GameEntry.Timer:doFrameLoop(1, function() local ends = os.clock() + 0.2 while os.clock() < ends do end end))",
       R"(local all = {} while true do all[#all + 1] = ("x"):rep(1 << 20) .. #all end)",
       R"(local all = "x" while true do all = all .. all end)",
   };

@@ -25,7 +25,7 @@ static struct Limits {
   size_t copied = 0;   // by the running call
   double began = 0;    // the running call; 0: there is none
   double end = 0;      // by then it has to be over
-  double spent = 0;    // by all calls of this frame
+  double spent = 0;    // by all calls, less what was given back
   const char* overrun = nullptr;
   bool isScriptsTurn = false;  // what the app hands over must never fail
 } limits;
@@ -86,7 +86,7 @@ ScriptState::Turn::~Turn() {
   limits.spent += processorTime() - std::exchange(limits.began, 0);
   if (limits.spent > longestCall && !limits.overrun) limits.overrun = withoutEnd;
 }
-void ScriptState::FrameDone() { limits.spent = 0; }
+void ScriptState::FrameDone() { limits.spent = std::max(0., limits.spent - Time::realDelta / 2); }
 const char* ScriptState::Overrun() { return limits.overrun; }
 bool ScriptState::IsAsking() { return limits.began && !limits.isScriptsTurn; }
 

@@ -55,7 +55,7 @@ struct ScriptState {
   static std::shared_ptr<lua_State> Current();
 
   // A script that finds no end, or no end of memory, fails, whatever it catches. After that no script is called.
-  static inline double longestCall = 3;     // seconds of the processor's time; the calls of one frame count together
+  static inline double longestCall = 3;     // seconds of the processor's time; half of what passes is given back
   static inline unsigned longestHang = 30;  // seconds of the clock, after which the app ends
   static void FrameDone();
   static void Watch(lua_State* lua, lua_Debug* event);
