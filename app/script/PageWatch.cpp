@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/core/Log.h"
-#include "app/script/ScriptValue.h"
 #include "app/ui/UIManager.h"
 #include "engine/input.h"
 #include "engine/world.h"

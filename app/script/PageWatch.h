@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+#include "app/script/ScriptValue.h"
+
 namespace app {
 
 struct PageWatch {
@@ -10,6 +12,10 @@ struct PageWatch {
   static Result EndsWith();
   // Over their own page scripts open and close what they like; elsewhere only when a press has called one of them.
   static bool MayTurn(const std::string& what);
+  struct Question {  // the app asks the scripts about a page: the press is for that page, and calls none of them
+    const double latestClick = ScriptState::latestClick;
+    ~Question() { ScriptState::latestClick = latestClick; }
+  };
 };
 
 }  // namespace app

@@ -195,12 +195,10 @@ void QBLuaManager::FetchFirst() {
   UIManager::Instance()->PushPanel(UIPanelType::LoadingAB, false, {file});
 }
 
-// The press is for that page: to ask the scripts about it calls none of them.
 static bool existsInScript(UIPanelType type) {
-  const double latest = ScriptState::latestClick;
-  const bool exists = type != UIPanelType::Lua && QBLua::IsYes(QBLua::Find("App.ExistPanel")(nameOf(type)));
-  ScriptState::latestClick = latest;
-  return exists;
+  if (type == UIPanelType::Lua) return false;
+  const PageWatch::Question question;
+  return QBLua::IsYes(QBLua::Find("App.ExistPanel")(nameOf(type)));
 }
 
 void QBLuaManager::RoutePanels() {

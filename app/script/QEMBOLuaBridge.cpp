@@ -115,9 +115,13 @@ ANNOUNCE(fromScripts) {
 // ---- what the app calls ----
 
 // A package may tell by App.HasPage which pages it has; one that does not is trusted to have them all.
+static bool hasPage(const std::string& name) {
+  const PageWatch::Question question;
+  const ScriptValue answer = QBLua::Find("App.HasPage");
+  return QBLua::Find("App.OpenPanel") && (!answer || QBLua::IsYes(answer(name)));
+}
 static bool openLuaPanel(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause = true) {
-  const ScriptValue hasPage = QBLua::Find("App.HasPage");
-  if (!QBLua::Find("App.OpenPanel") || (hasPage && !QBLua::IsYes(hasPage(panelName)))) return false;
+  if (!hasPage(panelName)) return false;
   LuaPanel::Open(panelName, argument, hearsOfPause);
   return true;
 }
