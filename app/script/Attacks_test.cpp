@@ -187,7 +187,9 @@ TEST_F(Attacks, ThatReachForTheParentsPagesFail) {
   for (const char* scene : {"Set", "LawPrivacy", "Lock", "Order", "Login"})
     EXPECT_FALSE(Runs("ResourcesMgr.Load('UIPanel/" + std::string(scene) + "Panel'):make(page)")) << scene;
 
+  ASSERT_TRUE(Runs("function App.ExistPanel() return true end"));
   ASSERT_TRUE(Plays("expect \"\"\npanel Set\nwait 0.5"));
+  EXPECT_TRUE(IsOnTop(UIPanelType::Set));
   EXPECT_FALSE(Runs("UIManager.Instance:GetPanel(UIPanelType.Set).node:find('StudySettingPanel')"));
   EXPECT_FALSE(Runs("UIManager.Instance.node:find('StudySettingPanel'):setActive(true)"));
   EXPECT_FALSE(Runs("UIManager.Instance.node.parent:clone(page)"));

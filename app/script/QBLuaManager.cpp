@@ -196,7 +196,7 @@ void QBLuaManager::FetchFirst() {
 }
 
 static bool existsInScript(UIPanelType type) {
-  if (type == UIPanelType::Lua) return false;
+  if (type == UIPanelType::Lua || isForParents(nameOf(type) + "Panel")) return false;
   const PageWatch::Question question;
   return QBLua::IsYes(QBLua::Find("App.ExistPanel")(nameOf(type)));
 }

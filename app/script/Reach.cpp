@@ -85,7 +85,7 @@ const std::string& ownMember(const std::string& name, const std::string& text) {
 // ---- what only parents do ----
 
 // The lock and the settings; the privacy centre, where an account is closed; orders; who is signed in.
-static bool isForParents(std::string_view component) {
+bool isForParents(std::string_view component) {
   static const std::vector<std::string> all = StringHelper::Split(
       "Lock LockPanel SetPanel StudySettingPanel LawPrivacyPanel PrivacyMainWindow PersonalInfoMgrWindow "
       "VisitUserInfoWindow AdminUserInfoWindow DeleteUserInfoWindow DownloadUserInfoWindow LogoutUserInfoWindow "

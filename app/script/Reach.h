@@ -19,6 +19,7 @@ const std::string& ownMember(const std::string& name, const std::string& text); 
 bool isOffered(const std::string& path);                                         // of a service: scripts may ask for it
 
 // The parents' pages: nothing there is made, found or changed by a script.
+bool isForParents(std::string_view component);
 bool isForParents(const Node& node);
 bool holdsParentsPage(const Value& scene);
 
