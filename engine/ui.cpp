@@ -40,6 +40,10 @@ Vec Text::extent() const {
   const TextLayout layout(*this);
   return {layout.width + 2 * edge, layout.height() + 2 * edge};
 }
+void Text::fit(float largest, float width) {
+  size = largest;
+  size *= std::min(1.f, width / std::max(extent().x, 1.f));
+}
 std::string Text::plain() const {
   std::string all;
   for (const TextPiece& piece : readMarks(text, color, black)) all += piece.text;

@@ -45,8 +45,9 @@ struct Text : Component {
   Color edgeColor{"#3D2C6B"};
   bool shadow = false;
   FIELDS(Component, text, size, black, color, align, wrap, edge, edgeColor, shadow)
-  Vec extent() const;         // what the text takes up as it stands
-  std::string plain() const;  // without the marks
+  Vec extent() const;                    // what the text takes up as it stands
+  void fit(float largest, float width);  // as large as there is room
+  std::string plain() const;             // without the marks
 };
 
 inline void setText(Node& label, std::string text) { label.get<Text>().text = std::move(text); }

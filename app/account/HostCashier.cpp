@@ -173,8 +173,10 @@ void HostCashier::Offer(const OrderState& state) {
   const OrderState& order = OwnService::IsHere() ? state : placed;  // others tell no more than whether it is paid
   goods->text = order.name;
   const bool isMembership = order.productCode == OrderDataMgr::PRODUCT;
+  constexpr float font = 28, cardWidth = 740;
   const std::string child = QB::Account->GetUserInfo().nickname;
   forWhom->text = isMembership ? "给“" + child + "”开通，其他孩子要另外开通" : "";
+  forWhom->fit(font, cardWidth);
   amount->text = order.totalPrice ? Money::price(order.totalPrice) + "元" : "按订单金额";
   if (!OwnService::IsHere()) remark->text = "这个服务不收模拟付款，在这里付不了款";
   Show(true);

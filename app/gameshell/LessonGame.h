@@ -100,7 +100,8 @@ class LessonGame : public GameBasePanel {
 
   // The title over the game's music, while its name is spoken.
   Routine ShowTitle(double time);
-  std::string code() const;  // "T1L2"
+  bool BeginsWithLayer() const { return beginsWithLayer; }  // the host has named one, and no title shows
+  std::string code() const;                                 // "T1L2"
   std::string introduction() const { return "PrimaryIntroduce" + code(); }
   std::string introduction(int part) const { return introduction() + "_" + std::to_string(part); }
 

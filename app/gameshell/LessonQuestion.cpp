@@ -72,8 +72,7 @@ void LessonGame::Show(const std::string& text) {
   constexpr float font = 40, besideText = 180;
   Text& line = question->child("Text").get<Text>();
   line.text = text;
-  line.size = font;
-  line.size = font * std::min(1.f, (question->size.x - besideText) / line.extent().x);
+  line.fit(font, question->size.x - besideText);
   question->setActive(true);
   hiddenQuestion.clear();
 }

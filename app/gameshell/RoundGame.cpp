@@ -13,9 +13,9 @@ void RoundGame::Introduce() {
 
 Routine RoundGame::Play() {
   co_await ShowTitle(pace.title);
-  co_await at(pace.introduce);
+  if (!BeginsWithLayer()) co_await at(pace.introduce);
   Introduce();
-  co_await at(pace.start);
+  if (!BeginsWithLayer()) co_await at(pace.start);
   isGameStart = true;
   PlayRounds();
 }

@@ -13,6 +13,7 @@
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
+#include "app/core/StringHelper.h"
 #include "app/data/DataMgr.h"
 #include "app/data/FreePlay.h"
 #include "app/data/WhileAlive.h"
@@ -228,7 +229,8 @@ std::string OrderPanel::Conditions() {
   const QEMBOUserInfo& child = QB::Account->GetUserInfo();
   const int unit = QB::Stage->GetCurrentTaskUnit();
   const bool mayGoOn = QB::Stage->GetFreeStageScore(1, 1);  // the service decides whether the trial counts
-  const std::string begins = "给“" + child.nickname + "”开通" +
+  constexpr size_t longestName = 12;
+  const std::string begins = "给“" + StringHelper::CutNickName(child.nickname, longestName) + "”开通" +
                              (child.grade ? "，从第" + std::to_string(unit) + "单元学起"
                               : mayGoOn   ? ""
                                           : "，课程从第1单元开始");

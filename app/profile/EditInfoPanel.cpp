@@ -83,10 +83,9 @@ void EditInfoPanel::wake() {
   on("female", {});
   for (const char* part : {"btnEditPhoto", "titleText"}) node(part).setActive(!isPartnerDevice());
   Text& line = node("nameInputField/text").get<Text>();
-  nameInputField->changed.add([&line, usual = line.size](const std::string& name) {  // a long one is written smaller
+  nameInputField->changed.add([&line, usual = line.size](const std::string& name) {
     line.text = name;
-    line.size = usual;
-    line.size *= std::min(1.f, line.node().size.x / std::max(line.extent().x, 1.f));
+    line.fit(usual, line.node().size.x);
   });
 }
 

@@ -80,9 +80,11 @@ class DownloadUserInfoWindow : public PersonalInfoWindow {
 };
 
 void DownloadUserInfoWindow::shown() {
+  constexpr float font = 32, toTheEdge = 580;
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   DateTime born;
   Write("Name", "宝宝昵称: " + user.nickname);
+  node("UserInfo/Name").get<Text>().fit(font, toTheEdge);
   Write("Sex", user.sex() == QEMBOSex::Boy ? "宝宝性别: 男孩" : "宝宝性别: 女孩");
   Write("Old", "宝宝出生日期: " + (DateTime::Parse(user.birthday, born) ? born.Text("%Y年%m月%d日") : "未填写"));
   Write("LearnDays", "宝宝学习天数: " + std::to_string(user.learnDay) + "天");

@@ -39,8 +39,10 @@ struct AwardCertificate : Component {
   FIELDS(Component, qrCode, head, jiangzhuang, neckName, title, titleName, date, stamp)
 
   void ShowChild() {
+    constexpr float font = 40, within = 720;  // the frame
     const QEMBOUserInfo& user = QB::Account->GetUserInfo();
     neckName->text = user.nickname;
+    neckName->fit(font, within);
     if (const std::string url = user.headImageUrl(); !url.empty()) ImageMgr::Instance()->Show(url, head);
   }
   void CreatCertificate(int prize) {

@@ -103,6 +103,7 @@ class SatelliteGame : public ActionGame {
   }
   void AimHand() override {
     const int now = feichuan->lane(), next = NextLight();
+    showsHow = next != now || errorCount == 0;  // who is right there already has nothing to do
     if (next != now) stroke = {{-300, feichuan->places[size_t(now)]}, {-300, feichuan->places[size_t(next)]}};
   }
 

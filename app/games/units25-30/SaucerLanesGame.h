@@ -95,6 +95,7 @@ class SaucerLanesGame : public StepGame {
   std::vector<Enemy> tempEnemies;  // those that live, the earliest first
   double currentGameTime = 0, currentDijiSpwanTime = 0;
   bool knowsKeys = false;
+  int litLane = -1;
 
   Routine PlayLayer(int round) override {
     wave = WaveOf(round);
@@ -177,7 +178,7 @@ class SaucerLanesGame : public StepGame {
       NewDiji();
     }
     LetEnemiesFire();
-    LightUp(LaneToClear());
+    LightUp(litLane = LaneToClear());
   }
 
   void LightUp(int lane) {
@@ -187,9 +188,12 @@ class SaucerLanesGame : public StepGame {
     for (Node* light : lights->children())
       light->alpha = std::clamp(light->alpha + (number++ == lane ? step : -step), 0.f, 1.f);
   }
-  // Where to fly: clear of the bullets that are near, and soon before a saucer that no shot is on its way to.
+  // Where to fly: clear of the bullets that are near, and soon before a saucer that no shot is on its way to. A child
+  // needs its time to get there, so the light stays as long as it can.
   int LaneToClear() const {
-    constexpr float passed = -80, near = 400, aLane = 300;  // a change of lanes costs as much as so long a way
+    constexpr float passed = -80, near = 400;
+    constexpr float aLane = 300,
+                    anotherLight = 600;  // a change of lanes, or of the light, costs as much as so long a way
     const int now = feichuan->lane();
     std::array<int, 3> shots = {};
     std::array<bool, 3> isUnderFire = {};
@@ -202,7 +206,8 @@ class SaucerLanesGame : public StepGame {
     int best = -1;
     for (const Enemy& enemy : tempEnemies) {
       const int lane = 2 - enemy.lane;
-      const float way = enemy.craft->position.x + aLane * float(std::abs(lane - now));
+      const float way =
+          enemy.craft->position.x + aLane * float(std::abs(lane - now)) + anotherLight * (lane != litLane);
       if (shots[size_t(lane)]-- > 0 || isUnderFire[size_t(lane)] || way >= nearest) continue;
       nearest = way;
       best = lane;
