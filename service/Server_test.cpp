@@ -134,8 +134,9 @@ TEST_F(ServerTest, ABattleThatArrivesLateTakesNothingBack) {
     int after;
   } cases[] = {{value, R"("brainScore":75)", 75},
                {value, R"("brainScore":25,"brainChange":25)", 100},
-               {match, R"("winning":true,"brainScore":25)", 100},  // from an older app, as is the next
-               {match, R"("winning":false,"brainScore":90)", 90},
+               {match, R"("winning":true,"brainScore":25)", 100},  // from an older app, as are the next
+               {match, R"("winning":false,"brainScore":40)", 100},
+               {value, R"("brainScore":40)", 100},
                {value, R"("brainChange":-200)", 0}};
   for (const auto& [path, members, after] : cases) {
     askAs(server, "g1", path, members);

@@ -15,12 +15,11 @@ namespace app::service {
 
 static int streakOf(Call& call) { return int(call.kept("pk", "streak").integer()); }
 
-// Each device of a child brings changes, and any of them late. An older app brings the value that follows from a match;
-// that of a win takes nothing away.
+// Each device of a child brings changes, and any of them late. An older app brings the value that follows, which may be
+// older than what another device has won since.
 static int64_t brainScoreAfter(Call& call, int64_t before) {
   if (call.body["brainChange"]) return before + call.number("brainChange", INT_MIN);
-  const int sent = call.number("brainScore");
-  return call.truth("winning") ? std::max<int64_t>(before, sent) : sent;
+  return std::max<int64_t>(before, call.number("brainScore"));
 }
 Value keepBrainScore(Call& call) {
   if (!call.body["brainChange"] && !call.body["brainScore"]) return ok();
