@@ -34,7 +34,9 @@ struct HttpReply {
   bool isUnsaved = false;                                    // it came, but could not be written to `saveTo`
   std::vector<std::pair<std::string, std::string>> headers;  // names in small letters
   bool ok() const { return status >= 200 && status < 300; }
-  bool isRefused() const { return status >= 400 && status < 500; }  // the request is at fault, not the server
+  bool isRefused() const {  // the request is at fault, not the server; 408 and 429 ask for it again, later
+    return status >= 400 && status < 500 && status != 408 && status != 429;
+  }
 };
 
 struct Http {
