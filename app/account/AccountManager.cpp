@@ -216,25 +216,27 @@ void AccountManager::ConfirmVerifyCode(const std::string& phone, const std::stri
 
 // ---- the record ----
 
-// Several devices may each have a change to tell. Our own service adds it; any other gets the value that follows.
+// Several devices may each have a change to tell. Our own service adds it; any other gets the value that follows, by
+// which the change is known again when only the reply was lost.
 struct BrainChangeRequest : UF_UpdateBrainRequest {
-  int brainChange = 0;
-  FIELDS(UF_UpdateBrainRequest, brainChange)
+  int brainChange = 0, valueSent = 0;
+  FIELDS(UF_UpdateBrainRequest, brainChange, valueSent)
 };
 static constexpr Endpoint<BrainChangeRequest, UF_UpdateBrainResponse> changeBrain{WebMgr::UpdateBrain.server,
                                                                                   WebMgr::UpdateBrain.path};
 static bool renewBrain(BrainChangeRequest& letter, const UF_InfoGetResponse& has) {
   const int before = has.data.brainScore;
+  if (letter.valueSent && letter.valueSent == before) return false;
   if (!letter.brainChange) return letter.brainScore > before;  // older apps noted the value alone
-  if (!has.code) letter.brainScore = std::max(before + letter.brainChange, 0);
+  letter.brainScore = letter.valueSent = std::max(before + letter.brainChange, 0);
   return true;
 }
-static const Outbox::Renewal brain(WebMgr::UpdateBrain, WebMgr::UsrInfoGet, renewBrain);
+static const Outbox::Renewal brain(WebMgr::UpdateBrain, WebMgr::UsrInfoGet, renewBrain, Outbox::Renewal::NotOurs);
 
 static bool renewGrade(UF_UpdateLeanGradeRequest& letter, const UF_InfoGetResponse& has) {
   return letter.grade > has.data.grade;
 }
-static const Outbox::Renewal grade(WebMgr::UpdateGrade, WebMgr::UsrInfoGet, renewGrade);
+static const Outbox::Renewal grade(WebMgr::UpdateGrade, WebMgr::UsrInfoGet, renewGrade, Outbox::Renewal::NotOurs);
 
 static constexpr int highestGrade = Info::MAX_UNIT * GradeTool::levels;  // pages go through all units up to the child's
 

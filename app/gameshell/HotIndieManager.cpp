@@ -36,7 +36,7 @@ static bool renew(GameRecordRequest& letter, const DataReply<GameRecordData>& ha
   letter.dataInformation = toJson(record);
   return true;
 }
-static const Outbox::Renewal levels(updateGameRecordInfo, getGameRecordInfo, renew);
+static const Outbox::Renewal levels(updateGameRecordInfo, getGameRecordInfo, renew, Outbox::Renewal::MayHaveNone);
 
 void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete) {
   GameRecordRequest request;

@@ -112,13 +112,17 @@ void Outbox::SendNext() {
     return letter.isDue && !failedPaths.contains(letter.path);
   });
   if (next == letters.end()) return EndRound();
-  const auto renewal = Renewal::All().find(next->path);
-  if (renewal == Renewal::All().end()) return Post(*next, next->body);
-  renewal->second(next->body, [self = Ref(this), letter = *next](Outcome told, const std::string& body) {
+  const Letter letter = *next;
+  const auto renewal = Renewal::All().find(letter.path);
+  if (renewal == Renewal::All().end()) return Post(letter, letter.body);
+  renewal->second(letter.body, [self = Ref(this), letter](const std::string& kept, const std::string& body) {
     if (!self) return;
-    if (told == Outcome::Unanswered) self->Postpone(letter);
-    else if (body.empty()) self->Answered(letter, {.status = 200, .body = "{}"});
-    else self->Post(letter, body);
+    if (kept.empty()) return self->Postpone(letter);
+    if (body.empty()) return self->Answered(letter, {.status = 200, .body = "{}"});
+    for (Letter& one : self->letters)
+      if (one.key == letter.key) self->isChanged |= std::exchange(one.body, kept) != kept;
+    self->Save();
+    self->Post(letter, body);
   });
 }
 
@@ -127,6 +131,7 @@ void Outbox::Post(const Letter& letter, const std::string& body) {
   constexpr double untilDead = 120;  // seconds without a word; by then the connection has gone
   const auto fill = [=](HttpRequest& to) {
     WebConnector::SetJson(to, body);
+    if (OwnService::IsHere()) return;
     to.timeout = 0;
     to.stall = untilDead;
   };

@@ -17,6 +17,7 @@
 #include "app/net/ID.h"
 #include "app/net/Outcome.h"
 #include "app/net/OwnService.h"
+#include "service/ReplyCode.h"
 
 namespace app {
 
@@ -60,26 +61,30 @@ class Outbox : public MonoSingleton<Outbox> {
   //   }
   //   static const Outbox::Renewal grade(WebMgr::UpdateGrade, WebMgr::UsrInfoGet, renew);
   //
-  // What a letter has beyond the request goes to our own service alone.
+  // What the letter has beyond the request stays here, also for the next try.
   struct Renewal {
+    enum Asked { Always, NotOurs, MayHaveNone };  // ours may keep the best itself; who has none yet may refuse to tell
     template <class Request, class Reply, class Question, class Has, class Letter>
-    Renewal(const Endpoint<Request, Reply>& to, const Endpoint<Question, Has>& ask,
-            bool (*renew)(Letter&, const Has&)) {
+    Renewal(const Endpoint<Request, Reply>& to, const Endpoint<Question, Has>& ask, bool (*renew)(Letter&, const Has&),
+            Asked asked = Always) {
       All()[to.path] = [=](const std::string& kept, Renewed done) {
+        if (asked == NotOurs && OwnService::IsHere()) return done(kept, kept);
         Question question;
         fromJson(question, kept);  // about the same user, and the same thing
         ask.Quietly(question, [=](const Has& has) {
+          if (has.code == ReplyCode::noSuchUser) return done(kept, "");
+          if (!has.outcome() && !(asked == MayHaveNone && has.outcome() == Outcome::Refused)) return done("", "");
           Letter letter;
           const bool isNeeded = fromJson(letter, kept) && renew(letter, has);
-          const std::string body = OwnService::IsHere() ? toJson(letter) : toJson<Request>(letter);
-          done(has.outcome(), isNeeded ? body : "");
+          done(toJson(letter), isNeeded ? toJson<Request>(letter) : "");
         });
       };
     }
 
    private:
     friend class Outbox;
-    using Renewed = Handler<Outcome, const std::string& /*empty: it need not be sent*/>;
+    using Renewed = Handler<const std::string& /*the letter; empty: nobody told*/,
+                            const std::string& /*what is sent; empty: it need not be*/>;
     static std::map<std::string, std::function<void(const std::string&, Renewed)>>& All();
   };
 

@@ -30,7 +30,7 @@ static bool renew(SetCacheRequest& letter, const GetCacheResponse& has) {
   letter.value = toJson(now);
   return true;
 }
-static const Outbox::Renewal texts(WebMgr::SetCache, WebMgr::GetCache, renew);
+static const Outbox::Renewal texts(WebMgr::SetCache, WebMgr::GetCache, renew, Outbox::Renewal::MayHaveNone);
 
 template <class Ask> static void read(const std::string& key, UserCache::Answer complete, const Ask& ask) {
   if (const auto value = undelivered(key)) return complete(true, *value);

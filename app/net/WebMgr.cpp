@@ -95,7 +95,7 @@ bool renewPrizes(UF_UpdateAchievementRequest& letter, const UF_AchievementRespon
   letter.giftId = withOwned(letter.giftId, has.data.giftId);
   return true;
 }
-const Outbox::Renewal prizes(WebMgr::UpdateAchievement, WebMgr::AchievementGet, renewPrizes);
+const Outbox::Renewal prizes(WebMgr::UpdateAchievement, WebMgr::AchievementGet, renewPrizes, Outbox::Renewal::NotOurs);
 
 }  // namespace
 

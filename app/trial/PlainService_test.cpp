@@ -133,6 +133,18 @@ TEST_F(PlainService, LosesNothingThatAnotherDeviceHasWon) {
   HotIndieManager::GetGameRecordInfo(605, 2, [&](const IndieGameRecordInfo& record) { open = record.unlockLevel; });
   Settle();
   EXPECT_EQ(open, 9);
+
+  const std::string ask = "qembo/user/get-user";
+  answers[ask] = R"({"code":500})";
+  QB::Account->UpdateUserBrain(ID::usrId, 20, {});
+  player->run(1);
+  EXPECT_EQ(Kept(ask, "brainScore"), 95) << "who does not tell the old value gets no new one";
+  answers.clear();
+  Break("qembo/user/update-brain-score", Lost);
+  player->run(15);
+  Break("", None);
+  Settle();
+  EXPECT_EQ(Kept(ask, "brainScore"), 115) << "added once, although the reply was lost";
 }
 
 TEST_F(PlainService, GivesWhatIsPaidAndSignedAsTheAppCloses) {
