@@ -17,12 +17,15 @@ static std::optional<std::string> undelivered(const std::string& key) {
   return newest;
 }
 
-// A number whose key calls it a count only rises, and a list only gains: the courses that a child has unlocked.
+// A number only rises, and a list only gains: the courses that a child has unlocked, the units of today.
 static bool renew(SetCacheRequest& letter, const GetCacheResponse& has) {
   const Value before = jsonOf(has.data);
   Value now = jsonOf(letter.value);
-  if (letter.key.find("count") != letter.key.npos) return now.integer() > before.integer();
-  if (now.kind() != Value::List || before.kind() != Value::List) return true;
+  if (now.isNumber() && before.isNumber()) return now.integer() > before.integer();
+  if (now.kind() != Value::List) {  // "3,4"
+    letter.value = withOwned(letter.value, has.data);
+    return true;
+  }
   for (const Value::Member& one : before.members()) {
     const auto isSame = [&](const Value::Member& other) { return toJson(other.value) == toJson(one.value); };
     if (std::ranges::none_of(now.members(), isSame)) now.add(one.value);

@@ -80,14 +80,13 @@ void WebMgr::GetPropInfoByCodeList(const std::vector<UF_GetPropDetailsRequest>& 
 
 // ---- owned prizes ----
 
-namespace {
-
-// The server replaces its list by the one sent, so what it holds is sent along.
 RequestText withOwned(RequestText added, const std::string& owned) {
   for (const std::string& id : StringHelper::Split(added.empty() ? "" : owned, ','))
     if (jsonOf(id).isNumber() && ("," + added + ",").find("," + id + ",") == added.npos) added += "," + id;
   return added;
 }
+
+namespace {
 
 bool renewPrizes(UF_UpdateAchievementRequest& letter, const UF_AchievementResponse& has) {
   letter.medalId = withOwned(letter.medalId, has.data.medalId);
