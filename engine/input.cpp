@@ -173,8 +173,6 @@ static bool followsTaps(Vec place) {
 static constexpr double untilSeen = 1.5;  // seconds
 static double askedAnew = HUGE_VAL;       // when, if no taps have begun since
 void Input::asksAnew() { askedAnew = Time::realNow; }
-static double shownAnew = -HUGE_VAL;
-void Input::showsAnew() { shownAnew = Time::realNow; }
 
 static void countTap(Pointer& pointer) {
   const Vec place = pointer.place;
@@ -191,7 +189,7 @@ static void countTap(Pointer& pointer) {
 }
 bool Input::isSlip(bool mayBeMeantAgain) {
   constexpr double jerk = 0.15;  // seconds; nobody lifts a finger on purpose for less
-  return current.since <= shownAnew || (current.taps > 1 && (!mayBeMeantAgain || current.lifted < jerk));
+  return current.taps > 1 && (!mayBeMeantAgain || current.lifted < jerk);
 }
 // Something else has come up where the first tap was, such as another view of the page.
 static bool isMeantForWhatIsGone(Vec place) {
@@ -592,7 +590,6 @@ void InputPass::clear() {
   latest = {};
   lastPress = -HUGE_VAL;
   askedAnew = HUGE_VAL;
-  shownAnew = -HUGE_VAL;
   isNewPage = false;
   stepDone();
   frameDone();

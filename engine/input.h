@@ -57,9 +57,6 @@ struct Input {
   // Something new is asked. Who has been tapping on and on since before is heard once more, as soon as it can have seen
   // the new thing.
   static void asksAnew();
-  // Something else stands there from now on. A finger that is down was meant for what was there before, and its press
-  // counts as a slip.
-  static void showsAnew();
 
   // Hears of each press, by finger or key, before anything is touched. Whoever has to open something for it first sets
   // this to true: then the press comes with the next frame, and finds it open.

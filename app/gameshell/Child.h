@@ -85,8 +85,9 @@ class Child {
   void waitUntil(const std::function<bool()>& done);
   bool hasControl() const;  // it may steer, drag or press a board, also while it listens
   void waitForControl();
-  Nodes open() const;  // what can be pressed now, but for the question, the way back and a guide's own button
-  Nodes choices();     // waits until there are some, and looks at them for a moment
+  void waitUntilSeen();  // what is asked: nobody chooses sooner
+  Nodes open() const;    // what can be pressed now, but for the question, the way back and a guide's own button
+  Nodes choices();       // waits until there are some, and looks at them for a moment
 
   // ---- acting, by finger or by arrow keys and OK ----
   void pick(const Fits& fits);          // waits for the choices, of which exactly one must fit; takes it, or another

@@ -110,6 +110,10 @@ void Child::waitForControl() {
   waitUntil([&] { return hasControl(); });
   frame();  // nobody acts sooner than it sees that
 }
+void Child::waitUntilSeen() {
+  const Ref<LessonGame> lesson = game ? game->node().has<LessonGame>() : Ref<LessonGame>();
+  waitUntil([&] { return !lesson || lesson->Standing().isSeen(Time::realNow); });
+}
 void Child::waitUntil(const std::function<bool()>& done) {
   for (const double end = Time::realNow + longestWait; !done(); frame())
     if (Time::realNow > end) fail("the player waits in vain");
@@ -181,6 +185,7 @@ void Child::press(Node& control) {
   constexpr double noDoubleTap = 0.45;  // seconds
   checkTurn();
   if (lastPressed == control) wait(lastPress + noDoubleTap - Time::realNow);
+  waitUntilSeen();
   if (byRemote) moveFocusTo(control);
   else if (isEager) waitUntil([&] { return isReached(control); });  // it may still be coming in
   lastPressed = control;

@@ -25,15 +25,15 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     button.early.add([this, thing] { Press(thing, false); });
   }
   choices = std::move(things);
-  areSetOut = true;
+  areSet = true;
   focused = choices.empty() ? Ref<Node>() : choices.front();
 }
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
   const bool isBeingJudged = thing == taken && !takesRepeats;
-  if (Input::isSlip(takesRepeats)) return;
+  if (game.IsSlip(takesRepeats)) return;
   if (isOpen && !Holds()) game.Choice(taken = thing);
-  else if (isOpen || (areSetOut && !isBeingJudged && !thing->get<Button>().atOnce)) Keep({thing});
+  else if (isOpen || (areSet && !isBeingJudged && !thing->get<Button>().atOnce)) Keep({thing});
 }
 void Choices::TakeEarly() {
   const auto [thing, droppedAt] = Take().value_or(EarlyChoice());
@@ -42,9 +42,9 @@ void Choices::TakeEarly() {
   else game.Choice(taken = thing);
 }
 void Choices::BeginQuestion() { taken = {}; }
-void Choices::SetOut() {
+void Choices::Retire() {
   BeginQuestion();
-  areSetOut = false;
+  areSet = false;
 }
 
 void Choices::BeginRound() {
@@ -61,7 +61,7 @@ void Choices::SetOpen(bool open) {
     if (const Ref<DragContent> drag = choice->has<DragContent>()) {
       drag->SetCanDrag(open && choice->interactable);
       drag->earlyDrag = [this, choice] {
-        if (areSetOut) Keep({choice, Input::pointer().place * (1 / World::unit)});
+        if (areSet) Keep({choice, Input::pointer().place * (1 / World::unit)});
       };
     }
   }

@@ -26,8 +26,8 @@ class Choices : Early<EarlyChoice> {
   void SetOpen(bool open);
   void BeginRound();     // the last answer is no place to begin
   void BeginQuestion();  // what was just chosen may be chosen again
-  void SetOut();         // the same, and what is there is no choice until it is set again
-  bool AreSetOut() const { return areSetOut; }
+  void Retire();         // the same, and what is there is no choice until it is set again
+  bool AreSet() const { return areSet; }
 
   using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
@@ -48,7 +48,7 @@ class Choices : Early<EarlyChoice> {
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
   Ref<Node> focused, focusBefore, taken;
-  bool beginsAnew = false, areSetOut = false;
+  bool beginsAnew = false, areSet = false;
 };
 
 }  // namespace app

@@ -197,7 +197,8 @@ std::vector<Ref<Node>> LessonGame::InitRandomList(std::vector<Ref<Node>> things)
 }
 
 void LessonGame::SetChoices(std::vector<Ref<Node>> things) {
-  if (!standing.isShown() || !choices.AreSetOut()) NextQuestion();
+  if (standing.isStep()) StandOn();
+  else if (!standing.isShown() || !choices.AreSet()) NextQuestion();
   SetCanChoice(false);  // those before
   choices.Set(std::move(things));
   SetCanChoice(false);

@@ -72,6 +72,8 @@ class LessonGame : public GameBasePanel {
   Choices choices{*this};
 
   const StandingQuestion& Standing() const { return standing; }
+  // This press belongs to the one before it, or to the question before.
+  bool IsSlip(bool mayBeMeantAgain) const { return !standing.isSeen() || Input::isSlip(mayBeMeantAgain); }
   static LessonGame& Of(const Node& part);  // the nearest above
 
  protected:

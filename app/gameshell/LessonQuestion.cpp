@@ -41,7 +41,7 @@ void LessonGame::NextQuestion() {
 }
 void LessonGame::BeginQuestion() {
   standing.SetOutNext();
-  choices.SetOut();
+  choices.Retire();
 }
 
 // ---- the words for a finger, or for a remote ----

@@ -2,7 +2,8 @@
 //
 //   an answer       ends the question, and from then on nobody hears the child
 //   a miss          leaves it standing, unless the game then sets out anew
-//   the next one    begins with its first thing or word that is shown, or as the input opens
+//   the next one    begins with its first thing or word that is shown, or as the input opens. Nobody sees it at once:
+//                   who presses in that moment is still tapping on after the answer
 #pragma once
 #include <cmath>
 #include <utility>
@@ -16,55 +17,57 @@ using namespace eng;
 class StandingQuestion {
  public:
   int number() const { return state == Answered ? 0 : count; }  // 0: none stands
-  // Whether this press was made for it. Who taps on after an answer still means that.
-  bool isSeen() const { return number() > 0 && Input::pointer().since >= shownAt + untilSeen; }
+  // Whether this press was made for it, and not still for the one before.
+  bool isSeen(double pressed = Input::pointer().since) const { return pressed >= shownAt + untilSeen; }
 
   bool isShown() const { return state == Shown; }
   void ShowNext() {
     ++count;
-    if (hasAnswered) shownAt = Time::realNow;
     state = Shown;
     isNew = true;
-    Input::showsAnew();
+    if (Time::realNow < answeredAt + tapsOn) shownAt = Time::realNow;
   }
   void SetOutNext() {  // whatever is shown first begins it once more
     ShowNext();
     state = SetOut;
   }
   // Who may choose again at once has only taken a step, as of a number that is typed.
+  bool isStep() const { return state == Answered && Time::frame <= chosenIn + 1; }
   void Open() {
-    if (state == Answered && Time::frame > chosenIn + 1) ShowNext();
+    if (state == Answered && !isStep()) ShowNext();
     state = Shown;
     if (std::exchange(isNew, false)) Input::asksAnew();  // also who taps on and on is heard once by each question
   }
   void GoOn() { state = Shown; }
+
   void End() {
     state = Answered;
     chosenIn = -1;
+    if (std::isfinite(answeredAt)) answeredAt = Time::realNow;
   }
   void Answer() {
+    answeredAt = Time::realNow;
     End();
-    hasAnswered = true;
   }
   void Choose() {
     Answer();
     chosenIn = Time::frame;
   }
   void Miss() {
+    Answer();
     ++count;
     state = SetOut;
-    hasAnswered = true;
   }
 
  private:
-  static constexpr double untilSeen = 0.8;  // seconds
+  static constexpr double untilSeen = 0.6;  // seconds
+  static constexpr double tapsOn = 5;       // so long after an answer a child may do so
 
   enum { SetOut, Shown, Answered } state = Shown;
   int count = 1;
-  double shownAt = -HUGE_VAL;  // on the real clock; the first one was never taken for another
-  long chosenIn = -1;          // the frame
-  bool isNew = true;           // it has not been open yet
-  bool hasAnswered = false;    // any
+  double shownAt = -HUGE_VAL, answeredAt = -HUGE_VAL;  // on the real clock
+  long chosenIn = -1;                                  // the frame
+  bool isNew = true;                                   // it has not been open yet
 };
 
 }  // namespace app

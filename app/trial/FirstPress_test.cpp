@@ -209,7 +209,7 @@ class Haste {
 
  private:
   static constexpr int finger = 8;
-  static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.8, aBattlesAnswer = 1.5;  // seconds
+  static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.6, aBattlesAnswer = 1.5;  // seconds
 
   int counted() const { return game.currectCount + game.errorCount; }
   void TapOn() {

@@ -8,6 +8,7 @@ namespace app {
 inline void pressCell(Child& child, GridCursor& board, Cell cell) {
   child.waitForControl();
   if (!child.byRemote) {
+    child.waitUntilSeen();
     child.beforeInput();
     child.player.tapAt(board.node().frame().out(board.grid.PlaceOf(cell)) * World::unit);
     return;

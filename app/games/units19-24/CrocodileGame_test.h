@@ -28,7 +28,7 @@ inline void expectAttacksKeepTheirCrocodiles(GamePlayer& play) {
   for (int standing = 5; standing >= 3; --standing) {
     secondsUntilOpen(play);
     EXPECT_EQ(play.game->node("guozai_spine").position.x, -526);
-    play.run(0.5);  // or the next tap would be the second half of a double tap
+    play.run(0.7);  // nobody sees the next sum at once
     Node& picked =
         **std::ranges::find_if(eyus, [&](Node* eyu) { return eyu->interactable && fitsEquation(play, *eyu); });
     play.tap(picked);

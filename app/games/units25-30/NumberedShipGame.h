@@ -112,6 +112,7 @@ class NumberedShipGame : public StepGame {
       number.size = raid.least > 100 ? 50 : 60;
       plate.child("kuangYixuan").setActive(false);
     }
+    SetChoices(node("plates"));
     if (rises) Ask("从小到大，先按最小的！", "PrimaryIntroduceT27L4_3");
     else Ask("从大到小，先按最大的！", "PrimaryIntroduceT27L4_2");
   }
@@ -133,7 +134,6 @@ class NumberedShipGame : public StepGame {
   // ---- the fight ----
 
   Routine PickNumbers() {
-    SetChoices(node("plates"));
     while (rightChoicedList.size() < plates) {
       co_await Pick();
       const int number = std::stoi(chosen->child("number").get<Text>().text);
