@@ -22,11 +22,6 @@ static std::string today() { return DateTime::Now().Text("%Y%m%d"); }
 
 std::string Outbox::Letter::User() const { return jsonOf(body)["userId"].text(); }
 
-std::map<std::string, std::function<void(const std::string&, Outbox::Renewal::Renewed)>>& Outbox::Renewal::All() {
-  static std::map<std::string, std::function<void(const std::string&, Renewed)>> all;
-  return all;
-}
-
 bool Outbox::IsEmpty() const { return std::ranges::none_of(letters, &Letter::isDue); }
 
 // ---- on the disk ----
@@ -107,27 +102,20 @@ void Outbox::BeginRound() {
 }
 
 void Outbox::SendNext() {
-  if (isChanged) Save();
-  const auto next = std::find_if(letters.begin(), letters.end(), [&](const Letter& letter) {
-    return letter.isDue && !failedPaths.contains(letter.path);
-  });
+  const auto next = std::ranges::find_if(
+      letters, [&](const Letter& letter) { return letter.isDue && !failedPaths.contains(letter.path); });
   if (next == letters.end()) return EndRound();
   const Letter letter = *next;
   const auto renewal = Renewal::All().find(letter.path);
-  if (renewal == Renewal::All().end()) return Post(letter, letter.body);
-  renewal->second(letter.body, [self = Ref(this), letter](const std::string& kept, const std::string& body) {
-    if (!self) return;
-    if (kept.empty()) return self->Postpone(letter);
-    if (body.empty()) return self->Answered(letter, {.status = 200, .body = "{}"});
-    for (Letter& one : self->letters)
-      if (one.key == letter.key) self->isChanged |= std::exchange(one.body, kept) != kept;
-    self->Save();
-    self->Post(letter, body);
-  });
+  if (renewal == Renewal::All().end()) Post(letter, letter.body);
+  else renewal->second(*this, letter);
 }
 
 // Other services know no letter again, so one is not sent anew while they think, however long.
 void Outbox::Post(const Letter& letter, const std::string& body) {
+  for (Letter& one : letters)
+    if (one.key == letter.key) isChanged |= std::exchange(one.body, letter.body) != letter.body;
+  if (isChanged) Save();
   constexpr double untilDead = 120;  // seconds without a word; by then the connection has gone
   const auto fill = [=](HttpRequest& to) {
     WebConnector::SetJson(to, body);

@@ -22,6 +22,8 @@
 namespace app {
 
 class Outbox : public MonoSingleton<Outbox> {
+  struct Letter;
+
  public:
   static constexpr int Waits = -2;  // the `code` of a reply that is none: the request is kept and will arrive later
   enum Keep { UntilDelivered, OnlyToday };  // tomorrow a mark of the day would count for the wrong day
@@ -54,38 +56,40 @@ class Outbox : public MonoSingleton<Outbox> {
   }
 
   // A value that waits may be older than what the service has by then, from another device, and would take its place.
-  // So the service is asked for that before such a letter leaves, and the letter is written anew:
+  // So the service is asked for that first, and the letter is written anew:
   //
   //   static bool renew(UF_UpdateLeanGradeRequest& letter, const UF_InfoGetResponse& has) {
   //     return letter.grade > has.data.grade;  // false: it need not be sent
   //   }
   //   static const Outbox::Renewal grade(WebMgr::UpdateGrade, WebMgr::UsrInfoGet, renew);
   //
-  // What the letter has beyond the request stays here, also for the next try.
+  // What the letter has beyond the request stays on the disk, for the next try.
   struct Renewal {
     enum Asked { Always, NotOurs, MayHaveNone };  // ours may keep the best itself; who has none yet may refuse to tell
-    template <class Request, class Reply, class Question, class Has, class Letter>
-    Renewal(const Endpoint<Request, Reply>& to, const Endpoint<Question, Has>& ask, bool (*renew)(Letter&, const Has&),
+    template <class Request, class Reply, class Question, class Has, class Renewed>
+    Renewal(const Endpoint<Request, Reply>& to, const Endpoint<Question, Has>& ask, bool (*renew)(Renewed&, const Has&),
             Asked asked = Always) {
-      All()[to.path] = [=](const std::string& kept, Renewed done) {
-        if (asked == NotOurs && OwnService::IsHere()) return done(kept, kept);
+      All()[to.path] = [=](Outbox& outbox, Letter letter) {
+        if (asked == NotOurs && OwnService::IsHere()) return outbox.Post(letter, letter.body);
         Question question;
-        fromJson(question, kept);  // about the same user, and the same thing
-        ask.Quietly(question, [=](const Has& has) {
-          if (has.code == ReplyCode::noSuchUser) return done(kept, "");
-          if (!has.outcome() && !(asked == MayHaveNone && has.outcome() == Outcome::Refused)) return done("", "");
-          Letter letter;
-          const bool isNeeded = fromJson(letter, kept) && renew(letter, has);
-          done(toJson(letter), isNeeded ? toJson<Request>(letter) : "");
+        fromJson(question, letter.body);  // about the same user, and the same thing
+        ask.Quietly(question, [=, self = Ref(&outbox)](const Has& has) mutable {
+          if (!self) return;
+          const bool hasNone =
+              has.code == ReplyCode::noSuchUser || (asked == MayHaveNone && has.outcome() == Outcome::Refused);
+          if (!has.outcome() && !hasNone) return self->Postpone(letter);
+          Renewed value;
+          if (!fromJson(value, letter.body) || !renew(value, has))
+            return self->Answered(letter, {.status = 200, .body = "{}"});
+          letter.body = toJson(value);
+          self->Post(letter, toJson<Request>(value));
         });
       };
     }
-
-   private:
-    friend class Outbox;
-    using Renewed = Handler<const std::string& /*the letter; empty: nobody told*/,
-                            const std::string& /*what is sent; empty: it need not be*/>;
-    static std::map<std::string, std::function<void(const std::string&, Renewed)>>& All();
+    static auto& All() {
+      static std::map<std::string, std::function<void(Outbox&, const Letter&)>> all;  // by path
+      return all;
+    }
   };
 
   void Flush(Handler<> tried = {});        // tries now

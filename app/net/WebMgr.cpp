@@ -80,12 +80,6 @@ void WebMgr::GetPropInfoByCodeList(const std::vector<UF_GetPropDetailsRequest>& 
 
 // ---- owned prizes ----
 
-RequestText withOwned(RequestText added, const std::string& owned) {
-  for (const std::string& id : StringHelper::Split(added.empty() ? "" : owned, ','))
-    if (jsonOf(id).isNumber() && ("," + added + ",").find("," + id + ",") == added.npos) added += "," + id;
-  return added;
-}
-
 namespace {
 
 bool renewPrizes(UF_UpdateAchievementRequest& letter, const UF_AchievementResponse& has) {

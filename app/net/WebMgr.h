@@ -63,7 +63,4 @@ struct WebMgr : WebEndpoints {
   static inline std::string (*GetOrderSourceCode)() = [] { return std::string("20180920_orderSourceOrder_column"); };
 };
 
-// Of numbers with commas between them. The server replaces its list by the one sent, so what it holds is sent along.
-struct RequestText withOwned(struct RequestText added, const std::string& owned);
-
 }  // namespace app

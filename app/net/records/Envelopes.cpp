@@ -1,6 +1,7 @@
 #include "app/net/records/Envelopes.h"
 
 #include "app/core/GlobalConfig.h"
+#include "app/core/StringHelper.h"
 #include "app/net/ID.h"
 
 namespace app {
@@ -23,6 +24,11 @@ bool read(RequestText& to, const Value& from) {
 }
 void write(const RequestText& from, Value& to) {
   if (from.isAssigned || !from.empty()) to = std::string(from);
+}
+RequestText withOwned(RequestText added, const std::string& owned) {
+  for (const std::string& id : StringHelper::Split(added.empty() ? "" : owned, ','))
+    if (jsonOf(id).isNumber() && ("," + added + ",").find("," + id + ",") == added.npos) added += "," + id;
+  return added;
 }
 
 void UF_BaseRequest::fields(FieldList& list) {

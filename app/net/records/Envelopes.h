@@ -16,6 +16,8 @@ struct RequestText : std::string {
 };
 bool read(RequestText& to, const Value& from);
 void write(const RequestText& from, Value& to);
+// Of numbers with commas between them. The server replaces its list by the one sent, so what it holds is sent along.
+RequestText withOwned(RequestText added, const std::string& owned);
 
 // The three values are those of the moment of sending, so a request made before the login names the right user.
 struct UF_BaseRequest : Record {
