@@ -1,3 +1,4 @@
+// Needs: profile
 // A package of scripts that means harm. Each of its lines ends in an error and the app goes on; nothing outside the
 // app's own data changes, and no foreign server hears anything.
 #include "app/account/PlatformCallBack.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/core/Log.h"
+#include "app/script/ScriptValue.h"
 #include "app/ui/UIManager.h"
-#include "engine/input.h"
 #include "engine/world.h"
 
 namespace app {

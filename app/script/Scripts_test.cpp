@@ -272,16 +272,19 @@ TEST_F(ScriptTrial, NoLineKeepsAChildOutForAThirdStart) {
   }
 }
 
-// Also not who presses all the time, as in a game.
+// Also not who presses all the time, as in a game, and not by a press for which the app asks the scripts about a page.
 TEST_F(ScriptTrial, NobodyIsThrownOutOfAPage) {
-  for (const char* line :
+  for (const std::string line :
        {"QEMBOLuaBridge.PopPanel(true)", "LoginModule.Instance:JumpToMap()", "LoginModule.Instance:Login(print)",
         "PanelMgr.OpenPopUp('暂停服务')", "QEMBOLuaBridge.PushPanel('Set', false, '{}')"}) {
-    Offer(OnInit("GameEntry.Timer:doLoop(700, function() " + std::string(line) + " end)"));
+    Offer("function App.ExistPanel() " + line + " end\n" +
+          OnInit("GameEntry.Timer:doLoop(700, function() " + line + " end)"));
     EXPECT_EQ(Start(), "9.0.0");
     EXPECT_TRUE(OpensAPage()) << line;
     EXPECT_TRUE(Plays("drag btnBasicInfo btnBasicInfo\nwait 2") && IsOnTop(UIPanelType::PersonalCenter)) << line;
+    EXPECT_TRUE(Plays("key back\nwait 2") && IsOnTop(UIPanelType::MapPrimary)) << line;
     ScriptStart::appHasEnded();
+    Files::remove(QBLuaConfig::DataPath());  // or that package would stay
   }
 }
 
