@@ -4,6 +4,7 @@
 #include <climits>
 #include <ctime>
 #include <random>
+#include <sstream>
 
 namespace app::service {
 
@@ -107,6 +108,17 @@ int chance(int least, int most) {
 }
 
 bool contains(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
+std::vector<std::string> split(const std::string& text, char at) {
+  std::vector<std::string> parts;
+  std::stringstream all(text);
+  for (std::string part; getline(all, part, at);) parts.push_back(part);
+  return parts;
+}
+bool lists(const std::string& codes, const std::string& code) { return contains("," + codes + ",", "," + code + ","); }
+Value jsonOf(const std::string& text) {
+  Value value;
+  return parseJson(text, value) ? value : Value();
+}
 
 Value pageOf(Value rows, int page, int size, int all) {
   const int last = std::max(1, (all + size - 1) / size);

@@ -23,7 +23,7 @@ static const Endpoints addresses{
        Value rows = Value::list();
        const Value all = call.allKept("contact");
        for (const auto& [id, text] : all.members())
-         if (Value one; parseJson(text.text(), one)) rows.add(one);
+         if (const Value one = jsonOf(text.text())) rows.add(one);
        return ok(rows);
      }},
 };

@@ -66,14 +66,13 @@ static Value playableAddress(Call& call) {
 }
 
 static Value bought(Call& call) {
-  const std::string subtypes = "," + call.text("rightSubtype") + ",";
+  const std::string subtypes = call.text("rightSubtype");
   const Value rights = call.allKept("right");
   Value rows = Value::list();
   for (const auto& [code, kept] : rights.members()) {
-    Value right;
-    parseJson(kept.text(), right);
+    const Value right = jsonOf(kept.text());
     const Value package = listed(call, code);
-    if (!package || !contains(subtypes, "," + right["rightSubtype"].text() + ",")) continue;
+    if (!package || !lists(subtypes, right["rightSubtype"].text())) continue;
     rows.add(map({{"rightCode", code},
                   {"rightType", right["rightType"]},
                   {"rightSubtype", right["rightSubtype"]},

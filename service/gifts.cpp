@@ -18,10 +18,10 @@ static Value useGift(Call& call) {
   const std::string code = call.name("giftCode");
   const Value& gift = goods(call, "gifts", code);
   if (gift["effectiveDays"].integer() < 1) throw Refusal{ReplyCode::refused, "this gift is ordered, with an address"};
-  const int exchanged = int(call.keptOf("", "exchanged", code).integer());
+  const int exchanged = int(call.keptOf(nobody, "exchanged", code).integer());
   if (exchanged >= gift["giftAmount"].integer()) throw Refusal{ReplyCode::giftOutOfStock, "out of stock"};
   change(call, "gold_coin", -int(gift["integral"].integer()), code, "积分购买" + gift["name"].text());
-  call.keepOf("", "exchanged", code, exchanged + 1);
+  call.keepOf(nobody, "exchanged", code, exchanged + 1);
   addMembership(call, "gift", int(gift["effectiveDays"].integer()));
   return ok("");
 }

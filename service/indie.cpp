@@ -61,9 +61,8 @@ struct Entry {
 static bool hasWonNothing(const std::string& extra) {
   static constexpr const char* winnings[] = {"score",  "totalScore", "gameScore", "recordsTotalScore",
                                              "target", "distance",   "floor",     "correctCount"};
-  Value record;
-  return parseJson(extra, record) &&
-         std::ranges::none_of(winnings, [&](const char* won) { return record[won].integer() > 0; });
+  const Value record = jsonOf(extra);
+  return record && std::ranges::none_of(winnings, [&](const char* won) { return record[won].integer() > 0; });
 }
 
 static Entry entrySent(Call& call, const char* score, const char* extra) {
@@ -82,10 +81,7 @@ static bool keepBest(Call& call, const std::string& code, const std::string& lis
                              {code, list, call.user(), entry.score, entry.extra}));
 }
 
-static int64_t openLevelsIn(const std::string& extra) {
-  Value record;
-  return parseJson(extra, record) ? record["unlockLevel"].integer() : 0;
-}
+static int64_t openLevelsIn(const std::string& extra) { return jsonOf(extra)["unlockLevel"].integer(); }
 
 // The record of all time is also where a game finds its open levels. They stay open, whichever record is the better.
 static bool keepBestOfAllTime(Call& call, const std::string& code, const Entry& entry) {

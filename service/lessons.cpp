@@ -2,7 +2,6 @@
 #include <cstdlib>
 #include <map>
 #include <set>
-#include <sstream>
 
 #include "service/Call.h"
 #include "service/Course.h"
@@ -84,8 +83,7 @@ static std::set<int> freeUnits(Call& call) {
   std::set<int> units;
   for (const auto& [none, row] : call.content.table("free_trial").members()) {
     if (row["code"].text() != (group ? group.text() : "primary")) continue;
-    std::stringstream list(row["value"].text());
-    for (std::string unit; getline(list, unit, ',');) units.insert(std::atoi(unit.c_str()));
+    for (const std::string& unit : split(row["value"].text(), ',')) units.insert(std::atoi(unit.c_str()));
   }
   return units;
 }

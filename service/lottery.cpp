@@ -1,7 +1,6 @@
 // The turntable, which stops at one of the slots that its column shows, and what activities gave.
 #include <algorithm>
 #include <cstdlib>
-#include <sstream>
 
 #include "service/Call.h"
 
@@ -9,23 +8,15 @@ namespace app::service {
 
 static std::string wheelOf(Call& call) {
   for (const auto& [none, wheel] :
-       call.content.column("QB_draw_activity_column")["groups"][size_t(0)]["materials"].members()) {
-    Value extra;
-    parseJson(wheel["extra"].text(), extra);
-    if (extra["actionCode"].text() == call.name("actionCode")) return wheel["text"].text();
-  }
+       call.content.column("QB_draw_activity_column")["groups"][size_t(0)]["materials"].members())
+    if (jsonOf(wheel["extra"].text())["actionCode"].text() == call.name("actionCode")) return wheel["text"].text();
   return {};
 }
 
 static Value draw(Call& call) {
   std::vector<std::vector<std::string>> slots;  // type, code, count
-  std::stringstream text(wheelOf(call));
-  for (std::string slot; getline(text, slot, '@');) {
-    std::vector<std::string> parts;
-    std::stringstream of(slot);
-    for (std::string part; getline(of, part, '%');) parts.push_back(part);
-    if (parts.size() == 3) slots.push_back(parts);
-  }
+  for (const std::string& slot : split(wheelOf(call), '@'))
+    if (const std::vector<std::string> parts = split(slot, '%'); parts.size() == 3) slots.push_back(parts);
   if (slots.empty()) throw Refusal{ReplyCode::refused, "there is nothing to win"};
   const auto& won = slots[size_t(chance(0, int(slots.size()) - 1))];
   if (won[0] != "none") call.count("won " + call.name("activityCode"), won[0], std::atoi(won[2].c_str()));

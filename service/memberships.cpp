@@ -64,9 +64,7 @@ static Value isMember(Call& call) {
 static Value renewsItself(Call& call) { return map({{"code", ReplyCode::ok}, {"signed", holds(call, "month_auto")}}); }
 
 static Value right(Call& call) {  // to a package of films; no data: it was not bought
-  Value bought;
-  parseJson(call.kept("right", call.name("rightCode")).text(), bought);
-  return ok(bought);
+  return ok(jsonOf(call.kept("right", call.name("rightCode")).text()));
 }
 
 static const Endpoints memberships{

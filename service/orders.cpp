@@ -14,12 +14,6 @@ namespace app::service {
 constexpr int mostAtOnce = 99;
 constexpr const char* pointsType = "gold_coin";
 
-static Value parsed(const std::string& text) {
-  Value value;
-  parseJson(text, value);
-  return value;
-}
-
 // Orders name their buyer in a field of their own, or not at all.
 template <class Deed> static auto asUser(const Call& call, const std::string& user, Deed deed) {
   const Value body = map({{"userId", user}});
@@ -41,7 +35,7 @@ struct Order {
 };
 
 static Order orderOf(const Value& row) {
-  return {row["id"].integer(), row["user"].text(), row["status"].text(), parsed(row["content"].text())};
+  return {row["id"].integer(), row["user"].text(), row["status"].text(), jsonOf(row["content"].text())};
 }
 static Order orderAsked(Call& call) {
   const Value row = call.store.row("SELECT * FROM orders WHERE content ->> 'orderNo' = ?", {call.name("orderId")});
@@ -72,7 +66,7 @@ static void spendPoints(Call& buyer, const Order& order) {
 }
 
 static void deliver(Call& buyer, Order& order, const Value& sku, int quantity) {
-  Value extra = parsed(order.content["extra"].text());
+  Value extra = jsonOf(order.content["extra"].text());
   if (sku["days"])
     addMembership(buyer, sku["orderType"].text(), int(sku["days"].integer()) * quantity, sku["productId"].text());
   if (sku["product"].text() == "extraContent" && !extra["rightCode"].text().empty())
@@ -88,7 +82,7 @@ static void settle(Call& buyer, Order& order) {
   const std::string skuCode = order.line()["skuCode"].text();
   const int quantity = int(order.line()["skuQuantity"].integer());
   checkOffered(buyer, skuCode, quantity);
-  buyer.keepOf("", "sold", skuCode, buyer.keptOf("", "sold", skuCode).integer() + quantity);
+  buyer.keepOf(nobody, "sold", skuCode, buyer.keptOf(nobody, "sold", skuCode).integer() + quantity);
   spendPoints(buyer, order);
   deliver(buyer, order, goods(buyer, "skus", skuCode), quantity);
   order.status = "paid";
@@ -149,7 +143,7 @@ static Value describe(const Call& request, Call& buyer, const std::string& skuCo
                  {"skuImage", picturesOf(buyer.content.table("products")[sku["product"].text()])},
                  {"skuQuantity", quantity},
                  {"totalPrice", toPay}}));
-  const Value asked = parsed(request.text("extra", 2000));
+  const Value asked = jsonOf(request.text("extra", 2000));
   Value extra = map({{"price", Money::price(price)},
                      {"rightCode", asked["rightCode"]},
                      {"rightType", asked["rightType"]},

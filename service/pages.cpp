@@ -1,6 +1,5 @@
 // Content that is the same for every child, the token, the time, and the logs.
 #include <functional>
-#include <sstream>
 
 #include "service/Call.h"
 #include "service/battles.h"
@@ -21,9 +20,7 @@ static Value filled(Call& call, const Value& column) {
   const bool isAddressed = replace(text, "{service}/", [&] { return call.address; });
   const bool isChilds = replace(text, "{known}", [&] { return questionsFor(call); });
   if (!isAddressed && !isChilds) return column;
-  Value filled;
-  parseJson(text, filled);
-  return filled;
+  return jsonOf(text);
 }
 
 static Value columnSent(Call& call, const std::string& code) {  // Null: there is none
@@ -47,8 +44,7 @@ static Value pages(Call& call) {
 
 static Value games(Call& call) {  // several codes, joined by ","
   Value found = Value::list();
-  std::stringstream codes(call.text("code", 20000));
-  for (std::string code; getline(codes, code, ',');)
+  for (const std::string& code : split(call.text("code", 20000), ','))
     if (Value game = call.content.game(code)) found.add(std::move(game));
   return ok(found);
 }

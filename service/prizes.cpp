@@ -1,6 +1,4 @@
 // The achievements, medals and gifts that a child owns.
-#include <sstream>
-
 #include "service/Call.h"
 
 namespace app::service {
@@ -9,10 +7,8 @@ namespace app::service {
 static Value updateOwned(Call& call) {
   for (const char* kind : {"achieveId", "medalId", "giftId"}) {
     std::string all = call.kept("owned", kind).text();
-    std::stringstream added(call.text(kind, 20000));
-    for (std::string id; getline(added, id, ',');)
-      if (!id.empty() && ("," + all + ",").find("," + id + ",") == std::string::npos)
-        all += (all.empty() ? "" : ",") + id;
+    for (const std::string& id : split(call.text(kind, 20000), ','))
+      if (!id.empty() && !lists(all, id)) all += (all.empty() ? "" : ",") + id;
     call.keep("owned", kind, all);
   }
   return ok("");

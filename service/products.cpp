@@ -16,7 +16,7 @@ const Value& goods(Call& call, const char* kind, const std::string& code) {
 }
 
 int inStock(Call& call, const std::string& skuCode) {
-  return int(goods(call, "skus", skuCode)["remainQuantity"].integer() - call.keptOf("", "sold", skuCode).integer());
+  return int(goods(call, "skus", skuCode)["remainQuantity"].integer() - call.keptOf(nobody, "sold", skuCode).integer());
 }
 
 static Value labelled(const std::string& label, const Value& value) {
@@ -92,8 +92,8 @@ static Value productAsked(Call& call) {
 }
 
 static Value skusAsked(Call& call) {  // several codes, joined by ","
-  const std::string codes = "," + call.text("code", 5000) + ",";
-  return ok(skuRows(call, [&](const std::string& code, const Value&) { return contains(codes, "," + code + ","); }));
+  const std::string codes = call.text("code", 5000);
+  return ok(skuRows(call, [&](const std::string& code, const Value&) { return lists(codes, code); }));
 }
 
 // The memberships that a store of apps sells.

@@ -12,7 +12,7 @@ static const Value* propOf(Call& call, const std::string& code) {
   return nullptr;
 }
 static bool isType(const std::string& types, const Value& prop) {  // "store,storev2" asks for both
-  return types.empty() || contains("," + types + ",", "," + prop["type"].text() + ",");
+  return types.empty() || lists(types, prop["type"].text());
 }
 
 static Value propRow(const Value& prop, int count) {

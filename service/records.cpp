@@ -10,10 +10,6 @@ Value keepRecord(Call& call, const char* kind, const std::string& code, std::ini
   call.keep(kind, code, record);
   return ok(record);
 }
-Value record(Call& call, const char* kind, const std::string& code) {
-  Value record;
-  parseJson(call.kept(kind, code).text(), record);
-  return ok(record);
-}
+Value record(Call& call, const char* kind, const std::string& code) { return ok(jsonOf(call.kept(kind, code).text())); }
 
 }  // namespace app::service

@@ -66,9 +66,7 @@ static Value taskProgress(Call& call) {
 
 // A task pays once, and only when it is done.
 static Value taskReward(Call& call) {
-  Value extra;
-  parseJson(call.text("extra", 2000), extra);
-  const std::string code = extra["taskCode"].text();
+  const std::string code = jsonOf(call.text("extra", 2000))["taskCode"].text();
   const Value& task = call.content.table("tasks")[code];
   const bool done = task && task["reward"].text() == call.name("strategyCode") &&
                     call.kept(taskKind(task), code).integer() >= task["target"].integer();

@@ -122,8 +122,7 @@ static Value prize(Call& call) {
                            {"imageUrl", toJson(map({{"img0", gift["image"]}}))},
                            {"keepsake", gift["keepsake"].truth()}});
   if (gift["keepsake"].truth()) return ok(map({{"orderStatus", "received"}, {"gift", shown}}));
-  Value contact;
-  parseJson(call.kept("contact", "1").text(), contact);
+  const Value contact = jsonOf(call.kept("contact", "1").text());
   return ok(map({{"orderStatus", contact ? "filled" : "new"},
                  {"realName", contact["realName"]},
                  {"phone", contact["phone"]},
