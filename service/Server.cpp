@@ -158,6 +158,8 @@ static void complain(const std::string& line) {
   fprintf(stderr, "%s %s\n", time, line.c_str());
 }
 
+static std::string refusing(int code, const std::string& text) { return toJson(map({{"code", code}, {"text", text}})); }
+
 static Value answerTo(Call& call) {
   refuseTheClosed(call);
   if (const Answer answer = Endpoints::find(call.path)) return answer(call);
@@ -169,7 +171,7 @@ std::string Server::Inside::answer(const std::string& path, const std::string& b
                                    const std::string& address) {
   Value asked = Value::map();
   if (!body.empty() && (!parseJson(body, asked) || asked.kind() != Value::Map))
-    return toJson(map({{"code", ReplyCode::badRequest}, {"text", "the request is no JSON object"}}));
+    return refusing(ReplyCode::badRequest, "the request is no JSON object");
   try {
     Store::Turn turn(store);
     Call call{plainPath(path), asked, store, content, settings.data, address, std::time(nullptr) + ahead};
@@ -179,10 +181,10 @@ std::string Server::Inside::answer(const std::string& path, const std::string& b
     turn.keep();
     return reply;
   } catch (const Refusal& refusal) {
-    return toJson(map({{"code", refusal.code}, {"text", refusal.text}}));
+    return refusing(refusal.code, refusal.text);
   } catch (const std::exception& error) {
     complain(path + " of " + (ownerOf(asked).empty() ? "nobody" : ownerOf(asked)) + ": " + error.what());
-    return toJson(map({{"code", ReplyCode::serviceFailed}, {"text", "the service could not answer"}}));
+    return refusing(ReplyCode::serviceFailed, "the service could not answer");
   }
 }
 
@@ -194,19 +196,18 @@ static std::string addressAsked(const httplib::Request& request) {
 // A picture of the child or parent, or what the app has logged. Its name is ours, so nothing from outside decides where
 // it lands.
 std::string Server::Inside::uploaded(const std::string& path, const httplib::Request& request) {
-  const auto reply = [](int code, const char* text) { return toJson(map({{"code", code}, {"text", text}})); };
   const std::string key = request.get_header_value("Idempotency-Key");
   const std::string byTime = std::to_string(std::time(nullptr)) + std::to_string(chance(100000, 999999));
   const std::string byKey =
       key.empty() ? byTime : std::to_string(std::hash<std::string>()(key));  // sent twice, kept once
-  const auto keep = [&](const std::string& name, const std::string& content) {
-    return !settings.data.empty() && Files::write(settings.data + "/" + name, content) ? name : std::string();
+  const auto isKept = [&](const std::string& name, const std::string& content) {
+    return !settings.data.empty() && Files::write(settings.data + "/" + name, content);
   };
   if (!path.ends_with("check-and-upload-photo") && !path.ends_with("oss/file-upload"))
-    return reply(ReplyCode::refused, "local");
+    return refusing(ReplyCode::refused, "local");
   if (request.get_file_value("profile").content == "Log") {
-    if (keep("log/" + byTime + ".txt", request.get_file_value("multipartFile").content).empty())
-      return reply(ReplyCode::serviceFailed, "the log could not be kept");
+    if (!isKept("log/" + byTime + ".txt", request.get_file_value("multipartFile").content))
+      return refusing(ReplyCode::serviceFailed, "the log could not be kept");
     const std::vector<std::string> logs = Files::list(settings.data + "/log");  // the oldest first
     for (size_t i = 0; i + mostLogs < logs.size(); ++i) Files::remove(settings.data + "/log/" + logs[i]);
     return toJson(ok());
@@ -219,14 +220,14 @@ std::string Server::Inside::uploaded(const std::string& path, const httplib::Req
     const std::string name = "photo/" + byKey + (png ? ".png" : ".jpg");
     Store::Turn turn(store);  // first whose it is: it goes with that account, even if it is never used
     const Call call{path, owner, store, content, settings.data, address, std::time(nullptr) + ahead};
-    if (isClosed(call, owner["userId"].text())) return reply(ReplyCode::noSuchUser, "this account is closed");
+    if (isClosed(call, owner["userId"].text())) return refusing(ReplyCode::noSuchUser, "this account is closed");
     store.rows("INSERT OR IGNORE INTO kept (user, kind, key, value, ends) VALUES (?, 'photo', ?, 1, 0)",
                {owner["userId"], name});
     turn.keep();
-    if (keep(name, part.content).empty()) return reply(ReplyCode::serviceFailed, "the picture could not be kept");
+    if (!isKept(name, part.content)) return refusing(ReplyCode::serviceFailed, "the picture could not be kept");
     return toJson(ok(map({{"url", address + "img/" + name}})));
   }
-  return reply(ReplyCode::badRequest, "there is no PNG or JPEG picture in the form");
+  return refusing(ReplyCode::badRequest, "there is no PNG or JPEG picture in the form");
 }
 
 static const char* typeOf(const std::string& extension) {

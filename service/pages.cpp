@@ -1,4 +1,4 @@
-// Content that is the same for every child, the token, the time, and the logs.
+// Content that is the same for every child, the time, and the logs.
 #include <functional>
 
 #include "service/Call.h"
