@@ -30,7 +30,7 @@ static struct Limits {
   bool isScriptsTurn = false;  // what the app hands over must never fail
 } limits;
 
-static constexpr const char* withoutEnd = "it runs without end";
+static constexpr const char* tooLong = "it takes too much time";
 
 static double processorTime() {  // a device that sleeps or is busy makes no call longer
   timespec time{};
@@ -51,7 +51,7 @@ static void* allocate(void*, void* block, size_t before, size_t wanted) {
 }
 
 void ScriptState::CheckLimits(lua_State* lua) {
-  if (!limits.overrun && processorTime() > limits.end) limits.overrun = withoutEnd;
+  if (!limits.overrun && processorTime() > limits.end) limits.overrun = tooLong;
   if (!limits.overrun) return;
   lua_sethook(lua, Watch, LUA_MASKCOUNT, 1);  // so that it cannot go on by catching the error
   luaL_where(lua, 0);
@@ -84,7 +84,7 @@ ScriptState::Turn::~Turn() {
   if (!isOutermost) return;
   alarm(alarmBefore);
   limits.spent += processorTime() - std::exchange(limits.began, 0);
-  if (limits.spent > longestCall && !limits.overrun) limits.overrun = withoutEnd;
+  if (limits.spent > longestCall && !limits.overrun) limits.overrun = tooLong;
 }
 void ScriptState::FrameDone() { limits.spent = std::max(0., limits.spent - Time::realDelta / 2); }
 const char* ScriptState::Overrun() { return limits.overrun; }

@@ -57,13 +57,13 @@ TEST_F(Scripts, WithoutEndAreEndedAndTheNextStartTakesTheShippedPackage) {
                                    site.url + R"("}}]}]})");
   const double longest = ScriptState::longestCall;
   const std::pair<std::string, std::string> scripts[] = {
-      {"while true do pcall(function() while true do end end) end", "runs without end"},
-      {"coroutine.start(function() while true do end end)", "runs without end"},
+      {"while true do pcall(function() while true do end end) end", "too much time"},
+      {"coroutine.start(function() while true do end end)", "too much time"},
       {"pcall(function() all = {} while true do all[#all + 1] = ('x'):rep(1000):rep(1000) .. #all end end)",
        "not enough memory"},
   };
   for (const auto& [script, reason] : scripts) {
-    ScriptState::longestCall = reason == "runs without end" ? 0.3 : longest;  // to fill the memory takes a while
+    ScriptState::longestCall = reason == "too much time" ? 0.3 : longest;  // to fill the memory takes a while
     const std::string package = bundleOf({{"App.lua", "App = {}\nfunction App.OnInit() " + script + " end"}});
     site.Serve("/lua/lua.ab", {package});
     site.Serve("/files.txt", {"ver:9.0.0\nlua/lua.ab|" + MD5::encode(package) + "|" + std::to_string(package.size())});
