@@ -13,13 +13,8 @@ namespace app {
 
 static constexpr int statusOk = 200;
 
-static std::string contentOf(const std::string& path) {
-  std::string content;
-  Files::read(path, content);
-  return content;
-}
 static void keepAsScratch(const std::string& indexText) {
-  if (contentOf(ScriptPackage::ScratchIndexPath()) != indexText)
+  if (textOf(ScriptPackage::ScratchIndexPath()) != indexText)
     Files::write(ScriptPackage::ScratchIndexPath(), indexText);
 }
 
@@ -44,7 +39,7 @@ bool QBLuaResMgr::NeedCopy(const QBLuaIndexFile& shipped) {
 }
 
 void QBLuaResMgr::CopyHandler(Handler<> complete) {
-  const std::string indexText = contentOf(ScriptPackage::ShippedPath() + "/" + ScriptPackage::indexName);
+  const std::string indexText = textOf(ScriptPackage::ShippedPath() + "/" + ScriptPackage::indexName);
   const QBLuaIndexFile shipped = QBLuaIndexFile::Parse(indexText);
   keepAsScratch(indexText);
   ScriptPackage::ClearIfPutAside();
@@ -55,7 +50,7 @@ void QBLuaResMgr::CopyHandler(Handler<> complete) {
 Routine QBLuaResMgr::CopyFile(QBLuaResFile file) {
   const std::string from = ScriptPackage::ShippedPath() + "/" + file.name;
   Log::Info("CopyFile " + Utils::TargetDir() + "/" + file.name + " " + QBLuaConfig::PackagePath() + "/" + file.name);
-  return Stage(file, [from] { return contentOf(from); });
+  return Stage(file, [from] { return textOf(from); });
 }
 
 // ---- the server's ----

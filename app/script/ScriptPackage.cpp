@@ -53,7 +53,7 @@ QBLuaIndexFile QBLuaIndexFile::Parse(std::string_view text) {
   return index;
 }
 
-static std::string textOf(const std::string& path) {
+std::string textOf(const std::string& path) {
   std::string text;
   Files::read(path, text);
   return text;

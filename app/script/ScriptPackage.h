@@ -34,6 +34,8 @@ struct QBLuaIndexFile {
   const QBLuaResFile* Find(const std::string& name) const;
 };
 
+std::string textOf(const std::string& path);  // empty when there is no such file
+
 struct ScriptPackage {
   static constexpr const char* indexName = "files.txt";
   static std::string ShippedPath();
