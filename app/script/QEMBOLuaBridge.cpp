@@ -52,8 +52,8 @@ struct QEMBOLuaBridge {
     if (type == UIPanelType::LawPrivacy) OpenForParents(type, isDestroyPrevious);
     else if (type != UIPanelType::Null) UIManager::Instance()->PushPanel(type, isDestroyPrevious, args);
   }
-  static void OpenForParents(UIPanelType type,
-                             bool isDestroyPrevious) {  // the settings, which lead there, ask first, too
+  // The settings, which lead there, ask first, too.
+  static void OpenForParents(UIPanelType type, bool isDestroyPrevious) {
     const LockPanel::ToDoData then([=] { UIManager::Instance()->PushPanel(type, true); });
     UIManager::Instance()->PushPanel(UIPanelType::Lock, isDestroyPrevious, {then});
   }
