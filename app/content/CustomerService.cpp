@@ -30,8 +30,7 @@ static std::vector<QEMBOQuestionInfo> questionsOf(const Value& extra) {
     if (!key.starts_with(asks)) continue;
     const std::string number = key.substr(asks.size());
     const Value& answer = extra["answer" + number];
-    int order = 0;
-    readNumber(number, order);
+    const int order = numberOr(number, 0);
     if (order > 0 && answer) questions.push_back({order, asText(value), asText(answer)});
   }
   std::ranges::stable_sort(questions, {}, &QEMBOQuestionInfo::order);

@@ -23,8 +23,7 @@ namespace app {
 // ---- what operators write ----
 
 template <class T> static T numberOf(const Value& member, T otherwise = 0) {
-  readNumber(asText(member), otherwise);
-  return otherwise;
+  return numberOr(asText(member), otherwise);
 }
 
 static std::string pictureOf(const std::string& imageUrl, const char* member = "img0") {  // empty: there is none

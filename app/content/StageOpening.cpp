@@ -54,9 +54,7 @@ void StageOpening::LoadUnitConfig(const std::string& userId, Handler<> complete)
       std::sscanf(row.contentListCode.c_str(), "QB_mobileUnit%d", &unit);
       const bool isUnit = row.contentListCode == "QB_mobileUnit" + std::to_string(unit) + "_column";
       if (reply.code || !isUnit || unit < 1 || unit > MAX_UNIT) continue;
-      int count = 0;
-      readNumber(asText(jsonOf(row.extra)["freeCount"][1]), count);
-      m_unitConfigDic[unit] = row.charge ? count : unlimited;
+      m_unitConfigDic[unit] = row.charge ? numberOr(asText(jsonOf(row.extra)["freeCount"][1]), 0) : unlimited;
       m_maxOpenUnit = std::max(m_maxOpenUnit, unit);
     }
     complete();
@@ -75,10 +73,9 @@ void StageOpening::LoadStageConfig(const std::string& userId, Handler<> complete
     for (const ContentData& row : reply.data) {
       const int grade = GradeTool::ToGameGrade(row.code);
       const Value extra = jsonOf(row.extra);
-      int count = 0;
-      readNumber(asText(extra["mobile_free_count"]), count);
-      if (StringHelper::Lower(extra["is_mobile_free"].text()) == "y") count = unlimited;
-      if (grade > 0) m_stageConfigDic.emplace(grade, count);
+      const bool isFree = StringHelper::Lower(extra["is_mobile_free"].text()) == "y";
+      if (grade > 0)
+        m_stageConfigDic.emplace(grade, isFree ? unlimited : numberOr(asText(extra["mobile_free_count"]), 0));
     }
     complete();
   });
@@ -251,8 +248,7 @@ int StageOpening::GetCurrentFreeUnit() const {
 }
 int StageOpening::GetConfigStars(int unit) {
   for (const UnitUnlockStars& row : DataMgr::Instance()->UnitUnlockStarsList)
-    if (int number, stars; readNumber(row.code, number) && number == unit)
-      return readNumber(row.value, stars) ? stars : 0;
+    if (int number; readNumber(row.code, number) && number == unit) return numberOr(row.value, 0);
   return 0;
 }
 bool StageOpening::NeedsStars(int unit) const {

@@ -93,10 +93,9 @@ bool UnitPlatformUnitContent::GetUnitContentOnline(int unit) {
 
 static void takeGame(const ContentData& game, const char* freeKey, const char* countKey) {
   const Value extra = jsonOf(game.extra);
-  int count = 0;
-  readNumber(asText(extra[countKey]), count);
   const bool isFree = StringHelper::Lower(extra[freeKey].text()) == "y";
-  AskedContents::Instance()->gameContentDic[game.code] = isFree ? StageManager::unlimited : count;
+  AskedContents::Instance()->gameContentDic[game.code] =
+      isFree ? StageManager::unlimited : numberOr(asText(extra[countKey]), 0);
 }
 
 void UnitPlatformGameContent::RequestAllGameContent(Handler<> complete) {

@@ -46,24 +46,16 @@ std::vector<std::string> PrizeJsonMgr::GetAllPath(const std::string& type) const
   return paths;
 }
 int PrizeJsonMgr::GetId(const std::string& type, const std::string& path) const {
-  int id = -1;
   for (const rows::Prize& prize : jsonList)
-    if (prize.type == type && prize.path == path) {
-      readNumber(prize.id, id);
-      return id;
-    }
-  return id;
+    if (prize.type == type && prize.path == path) return numberOr(prize.id, -1);
+  return -1;
 }
 std::string PrizeJsonMgr::Of(const std::string& id, std::string rows::Prize::*field, const char* otherwise) const {
   const rows::Prize* prize = find(jsonList, &rows::Prize::id, id);
   return prize ? prize->*field : otherwise;
 }
 
-int LevelPrizeJsonMgr::GetPrizeId(int grade) const {
-  int id = -1;
-  readNumber(at(jsonList, grade).prizeId, id);
-  return id;
-}
+int LevelPrizeJsonMgr::GetPrizeId(int grade) const { return numberOr(at(jsonList, grade).prizeId, -1); }
 
 std::string AbilityJsonMgr::GetAbilityStr(int unit) const {
   const std::string& ability = at(jsonList, unit).ability;

@@ -186,11 +186,7 @@ void DataMgr::GetPlayOneFree(Handler<bool> complete) {
 
 static std::string learnedToday() { return ID::usrId + "LearnUnitCountTodayKey" + DateTime::Now().Text("%Y%m%d"); }
 void DataMgr::GetLearnUnitCountToday(Handler<int> callback) {
-  getCache(learnedToday(), [=](const std::string& stored) {
-    int count = 0;
-    readNumber(stored, count);
-    callback(count);
-  });
+  getCache(learnedToday(), [=](const std::string& stored) { callback(numberOr(stored, 0)); });
 }
 void DataMgr::AddLearnUnitCountToday(Handler<bool, int> callback) {
   GetLearnUnitCountToday([=](int count) {

@@ -1,13 +1,12 @@
 #include "app/script/PanelArguments.h"
 
-#include <charconv>
-
 #include "app/account/WebPanel.h"
 #include "app/content/DayTaskPanel.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "app/course/HomePagePanel.h"
 #include "app/course/QBFlowCourseParam.h"
+#include "app/data/Numbers.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/gameshell/NpcTalkPanel.h"
 #include "app/gameshell/UnitTitlePanel.h"
@@ -70,11 +69,7 @@ SCRIPT_RECORD(WinSingleGamePanel::Param, unit, level, score)
 
 static void readText(std::string& to, const std::string& text) { to = text; }
 static void readText(bool& to, const std::string& text) { to = StringHelper::Lower(text) == "true"; }
-static void readText(int& to, const std::string& text) {
-  const char* last = text.data() + text.size();
-  const auto [end, error] = std::from_chars(text.data(), last, to);
-  if (error != std::errc() || end != last) to = 0;
-}
+static void readText(int& to, const std::string& text) { to = numberOr(text, 0); }
 template <crossing::Named E> static void readText(E& to, const std::string& text) {
   to = parseEnum(text, E(-1));
   if (int(to) < 0) throw std::invalid_argument("the enumeration has no member " + text);

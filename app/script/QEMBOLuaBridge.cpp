@@ -1,6 +1,5 @@
 // The calls between the app and its scripts that belong to no class of the app.
 #include <algorithm>
-#include <charconv>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
@@ -10,6 +9,7 @@
 #include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/core/StringHelper.h"
 #include "app/data/GradeTool.h"
+#include "app/data/Numbers.h"
 #include "app/net/ID.h"
 #include "app/net/WebConnector.h"
 #include "app/res/LogManager.h"
@@ -27,12 +27,6 @@ namespace app {
 
 // ---- what scripts call ----
 
-static std::optional<int> wholeNumber(std::string_view text) {
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 struct WebViewWatcher : MonoSingleton<WebViewWatcher> {
   std::vector<ScriptValue> actions;
   void OnSingletonInit() override { PlatformCallBack::WebViewClosed.add({this, &WebViewWatcher::Closed}); }
@@ -47,7 +41,7 @@ struct QEMBOLuaBridge {
     const Value given = jsonOf(param);
     const std::string& className = given["className"].text();
     const Args args = className.empty() ? Args() : Args{PanelArguments::JsonToObj(className, given["param"].text())};
-    const int number = wholeNumber(panelType).value_or(int(parseEnum(panelType, UIPanelType::Null)));
+    const int number = numberOr(panelType, int(parseEnum(panelType, UIPanelType::Null)));
     const UIPanelType type = number > 0 && number < countOf<UIPanelType>() ? UIPanelType(number) : UIPanelType::Null;
     if (type == UIPanelType::LawPrivacy) OpenForParents(type, isDestroyPrevious);
     else if (type != UIPanelType::Null) UIManager::Instance()->PushPanel(type, isDestroyPrevious, args);
@@ -93,7 +87,7 @@ struct QEMBOLuaBridge {
   static int64_t GetVersionCode() {  // "2.3.0" gives 20300
     int64_t code = 0;
     for (const std::string& part : StringHelper::Split(GlobalConfig::Instance()->VersionCode(), '.'))
-      code = code * 100 + wholeNumber(part).value();
+      code = code * 100 + numberOr(part, 0);
     return code;
   }
 

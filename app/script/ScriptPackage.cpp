@@ -1,12 +1,12 @@
 #include "app/script/ScriptPackage.h"
 
 #include <algorithm>
-#include <charconv>
 #include <filesystem>
 
 #include "app/core/AppConfig.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
+#include "app/data/Numbers.h"
 #include "app/res/LogManager.h"
 #include "app/script/PageWatch.h"
 #include "app/script/QBLuaConfig.h"
@@ -27,9 +27,7 @@ static bool readFileLine(const std::string& line, QBLuaResFile& to) {
   const std::vector<std::string> parts = StringHelper::Split(line, '|');
   if (parts.size() != 3) return false;
   to = {parts[0], parts[1]};
-  const char* last = parts[2].data() + parts[2].size();
-  const auto [end, error] = std::from_chars(parts[2].data(), last, to.length);
-  const bool hasLength = error == std::errc() && end == last && to.length >= 0;
+  const bool hasLength = readNumber(parts[2], to.length) && to.length >= 0;
   return hasLength && Files::safeName(to.name) && to.name != ScriptPackage::indexName;
 }
 
