@@ -119,6 +119,12 @@ Value jsonOf(const std::string& text) {
   Value value;
   return parseJson(text, value) ? value : Value();
 }
+const Value& rowOf(const Value& rows, const char* member, const std::string& text) {
+  static const Value none;
+  for (const auto& [key, row] : rows.members())
+    if (row[member].text() == text) return row;
+  return none;
+}
 
 Value pageOf(Value rows, int page, int size, int all) {
   const int last = std::max(1, (all + size - 1) / size);

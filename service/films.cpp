@@ -13,8 +13,7 @@ static const Value& materialsOf(Call& call, std::string_view column) {
 
 static Value listed(Call& call, const std::string& code) {  // Null when no column of the menu has it
   for (const auto& [none, menu] : materialsOf(call, "QB_Extra_Lesson").members())
-    for (const auto& [none, material] : materialsOf(call, menu["objectCode"].text()).members())
-      if (material["objectCode"].text() == code) return material;
+    if (const Value& series = rowOf(materialsOf(call, menu["objectCode"].text()), "objectCode", code)) return series;
   return {};
 }
 

@@ -6,10 +6,10 @@
 
 namespace app::service {
 
-static const Value* propOf(Call& call, const std::string& code) {
-  for (const auto& prop : call.content.table("props").members())
-    if (prop.value["code"].text() == code) return &prop.value;
-  return nullptr;
+static const Value& propAsked(Call& call) {
+  const Value& prop = rowOf(call.content.table("props"), "code", call.name("propCode"));
+  if (!prop) throw Refusal{ReplyCode::refused, "there is no such prop"};
+  return prop;
 }
 static bool isType(const std::string& types, const Value& prop) {  // "store,storev2" asks for both
   return types.empty() || lists(types, prop["type"].text());
@@ -40,17 +40,17 @@ static Value ownedProps(Call& call) {
   const Value owned = call.allKept("prop");
   Value rows = Value::list();
   for (const auto& [code, count] : owned.members()) {
-    const Value* prop = propOf(call, code);
+    const Value& prop = rowOf(call.content.table("props"), "code", code);
     if (!prop || count.integer() < 1) continue;
     const Value details = map({{"code", code},
-                               {"name", (*prop)["name"]},
-                               {"type", (*prop)["type"]},
-                               {"imageUrl", toJson((*prop)["images"])},
-                               {"propPrice", (*prop)["price"]}});
+                               {"name", prop["name"]},
+                               {"type", prop["type"]},
+                               {"imageUrl", toJson(prop["images"])},
+                               {"propPrice", prop["price"]}});
     rows.add(map({{"id", code},
                   {"propCode", code},
                   {"propCount", count},
-                  {"propType", (*prop)["type"]},
+                  {"propType", prop["type"]},
                   {"userId", call.user()},
                   {"prop", details}}));
   }
@@ -58,18 +58,14 @@ static Value ownedProps(Call& call) {
 }
 
 static Value addProp(Call& call) {
-  const std::string code = call.name("propCode");
-  if (!propOf(call, code)) throw Refusal{ReplyCode::refused, "there is no prop " + code};
-  call.count("prop", code, std::max(1, call.number("propNumber")));
+  call.count("prop", propAsked(call)["code"].text(), std::max(1, call.number("propNumber")));
   return ok();
 }
 
 static Value buyProp(Call& call) {  // paid for and owned in one step, or neither
-  const std::string code = call.name("propCode");
-  const Value* prop = propOf(call, code);
-  if (!prop) throw Refusal{ReplyCode::refused, "there is no prop " + code};
-  call.count("prop", code, 1);
-  return ok(change(call, "integral", -int((*prop)["price"].integer()), "prop", (*prop)["name"].text()));
+  const Value& prop = propAsked(call);
+  call.count("prop", prop["code"].text());
+  return ok(change(call, "integral", -int(prop["price"].integer()), "prop", prop["name"].text()));
 }
 
 static Value addPropsOfType(Call& call) {
@@ -116,9 +112,8 @@ static const Endpoints props{
     {"ssg/prop/list-image-url-with-contain-code", imagesOf},
     {"ssg/prop/details",
      [](Call& call) {
-       const Value* prop = propOf(call, call.name("propCode"));
-       if (!prop) throw Refusal{ReplyCode::refused, "there is no such prop"};
-       return ok(map({{"code", (*prop)["code"]}, {"name", (*prop)["name"]}, {"imageUrl", toJson((*prop)["images"])}}));
+       const Value& prop = propAsked(call);
+       return ok(map({{"code", prop["code"]}, {"name", prop["name"]}, {"imageUrl", toJson(prop["images"])}}));
      }},
     {"qembo/user/list-all-photo-frame-mark-had",
      [](Call& call) {

@@ -11,12 +11,6 @@ namespace app::service {
 
 static constexpr int longestList = 1000;
 
-Value ownOf(const Value& ranked, const std::string& user) {
-  for (const auto& [none, child] : ranked.members())
-    if (child["userId"].text() == user) return child;
-  return {};
-}
-
 // ---- what others see of a child ----
 
 // The service knows a child's city from its first delivery address alone; those without one are neighbours.
@@ -67,7 +61,7 @@ Value shownBest(Call& call, const Value& standing, int count) {
 }
 
 Value shownSelf(Call& call, const Value& standing) {
-  if (Value own = ownOf(standing, call.user())) return shownChild(call, std::move(own));
+  if (const Value& own = rowOf(standing, "userId", call.user())) return shownChild(call, own);
   const int64_t brainScore = call.kept("user", "brainScore").integer();
   return shownChild(call, map({{"userId", call.user()}, {"brainScore", brainScore}, {"rank", 0}}));
 }
@@ -103,8 +97,8 @@ static Value rank(Call& call) {
   const Value& asked = call.number("type") == ofTheCity ? city : country;
   const int size = std::clamp(call.number("pageSize"), 1, longestList);
   Value self = shownSelf(call, asked);
-  self.add("countryNum", ownOf(country, call.user())["rank"].integer());
-  self.add("regionNum", ownOf(city, call.user())["rank"].integer());
+  self.add("countryNum", rowOf(country, "userId", call.user())["rank"].integer());
+  self.add("regionNum", rowOf(city, "userId", call.user())["rank"].integer());
   return ok(map({{"pb", pageOf(shownBest(call, asked, size), 1, size, int(asked.size()))},
                  {"qemboUser", self},
                  {"userList", liked(call)},

@@ -4,8 +4,6 @@
 
 namespace app::service {
 
-Value ownOf(const Value& ranked, const std::string& user);  // Null when the user has no row
-
 // A standing is a list of {userId, brainScore, rank}, the best first. These add what others may see of a child.
 Value shownChild(Call& call, Value row);
 Value shownBest(Call& call, const Value& standing, int count);

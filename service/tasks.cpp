@@ -17,14 +17,13 @@ void countDeed(Call& call, const std::string& deed) {
 }
 
 static Value propOf(Call& call, const Value& task) {  // Null: it gives none
-  for (const auto& [none, prop] : call.content.table("props").members())
-    if (prop["code"].text() == task["prop"].text())
-      return map({{"code", prop["code"]},
-                  {"name", prop["name"]},
-                  {"type", prop["type"]},
-                  {"propPrice", prop["price"]},
-                  {"imageUrl", toJson(map({{"img1", prop["images"][size_t(0)]}}))}});
-  return {};
+  const Value& prop = rowOf(call.content.table("props"), "code", task["prop"].text());
+  if (!prop) return {};
+  return map({{"code", prop["code"]},
+              {"name", prop["name"]},
+              {"type", prop["type"]},
+              {"propPrice", prop["price"]},
+              {"imageUrl", toJson(map({{"img1", prop["images"][size_t(0)]}}))}});
 }
 
 static Value taskRow(Call& call, const std::string& code, const Value& task) {
