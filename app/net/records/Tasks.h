@@ -65,21 +65,10 @@ struct ReceieveTaskRewardRequest : Record {
 };
 struct ReceieveTaskRewardResponse : UF_BaseResponse {};
 struct TaskInfoStateRequest : UF_BaseRequest {};
-struct TaskRewardData : UF_TaskRewardData {};
-struct TaskPropData : UF_TaskPropData {};
-struct TaskInfo : Record {
-  std::string code, description, extra, imageUrl, name, type;
-  int process = 0, reachCondition = 0, status = 0, taskSequence = 0;
-  TaskRewardData integralStrategyDO;
-  TaskPropData propDO;
-  FIELDS(Record, code, description, extra, imageUrl, name, process, reachCondition, status, taskSequence, type,
-         integralStrategyDO, propDO)
-};
-struct AllTaskData : Record {
-  int coinsNum = 0;
-  std::vector<TaskInfo> dailyTaskList, mainTaskList;
-  FIELDS(Record, coinsNum, dailyTaskList, mainTaskList)
-};
+using TaskRewardData = UF_TaskRewardData;
+using TaskPropData = UF_TaskPropData;
+using TaskInfo = UF_TaskInfo;
+using AllTaskData = UF_AllTaskData;
 struct TaskInfoStateResponse : DataReply<AllTaskData> {};
 
 }  // namespace app
