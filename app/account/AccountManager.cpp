@@ -491,7 +491,7 @@ void AccountManager::UseUserIntegal(const std::string& userId, int amount, const
   amount = std::abs(amount);
   const PointsPayment payment{userId, amount, description};
   const Done answered = [=](Outcome outcome) {
-    if (!(outcome == Outcome::Unanswered)) payment.Forget();
+    if (outcome != Outcome::Unanswered) payment.Forget();
     callback(outcome);
   };
   spend(userId, amount, "gold_coin", description, payment.Name(),

@@ -65,7 +65,7 @@ void SignIn::Today(const Board& board, const UF_SignInRequest& request, Handler<
     bare.code = request.code;
     sign(bare, [=](const UF_SignInResponse& reply) {
       if (!reply.code) pay(userId, note);
-      if (!(reply.outcome() == Outcome::Unanswered)) Preferences::remove(key);
+      if (reply.outcome() != Outcome::Unanswered) Preferences::remove(key);
       answered(reply);
     });
   });

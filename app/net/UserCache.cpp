@@ -40,7 +40,7 @@ template <class Ask> static void read(const std::string& key, UserCache::Answer 
   GetCacheRequest request;
   request.key = key;
   ask(request, [=](const GetCacheResponse& reply) {  // a service may refuse to tell of what it does not have
-    complete(!(reply.outcome() == Outcome::Unanswered), undelivered(key).value_or(reply.data));
+    complete(reply.outcome() != Outcome::Unanswered, undelivered(key).value_or(reply.data));
   });
 }
 void UserCache::Read(const std::string& key, Answer complete) { read(key, complete, WebMgr::GetCache); }
