@@ -65,6 +65,10 @@ class Outbox : public MonoSingleton<Outbox> {
   //
   // What the letter has beyond the request stays on the disk, for the next try.
   struct Renewal {
+    static auto& All() {
+      static std::map<std::string, std::function<void(Outbox&, const Letter&)>> all;  // by path
+      return all;
+    }
     enum Asked { Always, NotOurs, MayHaveNone };  // ours may keep the best itself; who has none yet may refuse to tell
     template <class Request, class Reply, class Question, class Has, class Renewed>
     Renewal(const Endpoint<Request, Reply>& to, const Endpoint<Question, Has>& ask, bool (*renew)(Renewed&, const Has&),
@@ -85,10 +89,6 @@ class Outbox : public MonoSingleton<Outbox> {
           self->Post(letter, toJson<Request>(value));
         });
       };
-    }
-    static auto& All() {
-      static std::map<std::string, std::function<void(Outbox&, const Letter&)>> all;  // by path
-      return all;
     }
   };
 
