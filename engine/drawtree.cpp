@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <unordered_map>
 #include <utility>
@@ -12,13 +13,15 @@
 
 namespace eng {
 
-static Box around(const SDL_FPoint* points, int count) {
+using Quad = std::array<SDL_FPoint, 4>;
+
+static Box around(const Quad& corners) {
   float left = 1e6f, top = 1e6f, right = -1e6f, bottom = -1e6f;
-  for (int i = 0; i < count; ++i) {
-    left = std::min(left, points[i].x);
-    right = std::max(right, points[i].x);
-    top = std::min(top, points[i].y);
-    bottom = std::max(bottom, points[i].y);
+  for (const SDL_FPoint& corner : corners) {
+    left = std::min(left, corner.x);
+    right = std::max(right, corner.x);
+    top = std::min(top, corner.y);
+    bottom = std::max(bottom, corner.y);
   }
   const int x = int(std::lround(std::clamp(left, -1e6f, 1e6f))), y = int(std::lround(std::clamp(top, -1e6f, 1e6f)));
   return {x, y, int(std::lround(std::clamp(right, -1e6f, 1e6f))) - x,
@@ -27,6 +30,14 @@ static Box around(const SDL_FPoint* points, int count) {
 static SDL_FPoint place(const Frame& frame, float x, float y) {
   const Vec p = frame.out({x, y});
   return {p.x, p.y};
+}
+static Quad quad(const Frame& frame, Vec low, Vec high) {
+  return {place(frame, low.x, low.y), place(frame, high.x, low.y), place(frame, high.x, high.y),
+          place(frame, low.x, high.y)};
+}
+static Quad cornersOf(const Node& node, const Frame& frame) {
+  const Vec low = node.pivot * node.size * -1;
+  return quad(frame, low, low + node.size);
 }
 static bool upright(const Frame& frame) { return std::abs(frame.x.y) < 1e-3f && std::abs(frame.y.x) < 1e-3f; }
 static float scaleOf(const Frame& frame) {
@@ -84,7 +95,7 @@ static std::vector<Wedge> filledParts(const Picture& picture, Vec middle, Vec si
     case Picture::FromBottom: return {{{0, -1, m.y - h + size.y * part}}};
     case Picture::FromTop: return {{{0, 1, -(m.y + h - size.y * part)}}};
     case Picture::Clockwise: {
-      const float angle = part * 6.2831853f, c = std::cos(angle), s = std::sin(angle);
+      const float angle = part * 2 * pi, c = std::cos(angle), s = std::sin(angle);
       const HalfPlane right{1, 0, -m.x}, left{-1, 0, m.x}, before{-c, s, c * m.x - s * m.y};
       if (part <= 0.5f) return {{right, before}};
       return {{right}, {left, before}};
@@ -224,8 +235,8 @@ class TreeDrawer {
     const auto* mask = static_cast<const Mask*>(has(node, IsMask));
     const Box outer = clip_;
     const bool sheet = mask && (mask->inverted || !mask->image.empty() || !upright(frame));
-    if (mask && !mask->inverted) clip_ = meet(clip_, boxOf(node, frame));
-    if (clip_.w > 0 && clip_.h > 0) {
+    if (mask && !mask->inverted) clip_ = meet(clip_, around(cornersOf(node, frame)));
+    if (!clip_.empty()) {
       if (sheet) to_.command(DrawCommand::Layer, clip_);
       Node* selected = nullptr;  // over its neighbours
       for (Node* child : node.children())
@@ -240,12 +251,9 @@ class TreeDrawer {
   void cutOut(const Mask& mask, const Node& node, const Frame& frame) {
     to_.command(DrawCommand::Layer, clip_);
     if (mask.image.empty()) {
-      const Vec low = node.pivot * node.size * -1, high = low + node.size;
-      SDL_Vertex corners[4];
-      const SDL_FPoint points[] = {place(frame, low.x, low.y), place(frame, high.x, low.y),
-                                   place(frame, high.x, high.y), place(frame, low.x, high.y)};
-      for (int i = 0; i < 4; ++i) corners[i] = {points[i], {255, 255, 255, 255}, {0, 0}};
-      to_.fan(corners, 4, {}, clip_);
+      std::vector<SDL_Vertex> corners;
+      for (const SDL_FPoint& corner : cornersOf(node, frame)) corners.push_back({corner, {255, 255, 255, 255}, {0, 0}});
+      to_.fan(corners.data(), 4, {}, clip_);
     } else {
       drawImage(mask.image, nullptr, middleOf(node), node.size, frame, {}, 1);
     }
@@ -254,12 +262,6 @@ class TreeDrawer {
   }
 
   static Vec middleOf(const Node& node) { return (Vec{0.5f, 0.5f} - node.pivot) * node.size; }
-  static Box boxOf(const Node& node, const Frame& frame) {
-    const Vec low = node.pivot * node.size * -1, high = low + node.size;
-    const SDL_FPoint points[] = {place(frame, low.x, low.y), place(frame, high.x, low.y), place(frame, high.x, high.y),
-                                 place(frame, low.x, high.y)};
-    return around(points, 4);
-  }
 
   void drawLook(const Component& component, const Node& node, const Frame& frame, float alpha) {
     switch (lookOf(&component)) {
@@ -302,11 +304,8 @@ class TreeDrawer {
 
   void drawStandIn(const Picture& picture, const Node& node, const Frame& frame, float alpha) {
     noteMissing(node, "picture " + picture.image);
-    const Vec low = node.pivot * node.size * -1, high = low + node.size;
-    drawPolygon(to_, clip_,
-                {place(frame, low.x, low.y), place(frame, high.x, low.y), place(frame, high.x, high.y),
-                 place(frame, low.x, high.y)},
-                "#8A5CF0", alpha * 0.3f);
+    const Quad corners = cornersOf(node, frame);
+    drawPolygon(to_, clip_, {corners.begin(), corners.end()}, "#8A5CF0", alpha * 0.3f);
   }
 
   void drawImage(const std::string& id, const Picture* how, Vec middle, Vec size, const Frame& frame, Color tint,
@@ -394,9 +393,7 @@ class TreeDrawer {
   bool shows(const Axis& x, const Axis& y, const Frame& frame) const {
     const float left = x.begin - x.pad * x.scale, right = x.begin + x.length + x.pad * x.scale;
     const float top = y.begin - y.pad * y.scale, bottom = y.begin + y.length + y.pad * y.scale;
-    const SDL_FPoint bounds[] = {place(frame, left, -top), place(frame, right, -top), place(frame, right, -bottom),
-                                 place(frame, left, -bottom)};
-    return !meet(around(bounds, 4), clip_).empty();
+    return !meet(around(quad(frame, {left, -bottom}, {right, -top})), clip_).empty();
   }
   void drawPiece(std::span<const Corner> shape, const Texture& texture, SDL_Color color, const Frame& frame) {
     if (shape.size() < 3) return;
@@ -493,10 +490,8 @@ class TreeDrawer {
                       : text.align == Text::Right ? middle.x + room / 2 - width / 2
                                                   : middle.x + layout.lines[i].empty / 2;
       const float w = width / 2 + text.edge + 4, h = layout.step / 2 + text.edge + text.size * .1f;
-      const SDL_FPoint bounds[] = {place(frame, x - w, y - h), place(frame, x + w, y - h), place(frame, x + w, y + h),
-                                   place(frame, x - w, y + h)};
-      const Box seen = meet(around(bounds, 4), clip_);
-      if (seen.w <= 0 || seen.h <= 0) continue;
+      const Box seen = meet(around(quad(frame, {x - w, y - h}, {x + w, y + h})), clip_);
+      if (seen.empty()) continue;
       const TextPictures::Line& line = TextPictures::line(block, text, i);
       if (!line.texture.handle) continue;
       const float halfW = float(line.texture.w) * pixel / 2, halfH = float(line.texture.h) * pixel / 2;
@@ -514,8 +509,8 @@ class TreeDrawer {
     for (const Particles::Bit& bit : particles.bits()) {
       const float left = bit.life > 0 ? 1 - bit.age / bit.life : 0, shown = alpha * std::clamp(left * 3, 0.f, 1.f);
       if (shown <= 0 || bit.age < 0) continue;
-      const float r = bit.turn * 3.14159265f / 180, c = std::cos(r), s = std::sin(r);
-      const Frame own = frame * Frame{{c, s}, {-s, c}, {0, 0, 1}, bit.place};
+      const Vec right = directionAt(bit.turn);
+      const Frame own = frame * Frame{right, {-right.y, right.x}, {0, 0, 1}, bit.place};
       if (particles.image.empty()) drawBit(to_, clip_, particles.kind, bit.tone, own, bit.size, shown);
       else drawImage(particles.image, nullptr, {}, {bit.size, bit.size}, own, {}, shown);
     }

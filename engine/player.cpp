@@ -43,18 +43,6 @@ bool Player::visible(const Node& node) {
   return std::abs(place.x) <= screen->size.x / 2 && std::abs(place.y) <= screen->size.y / 2;
 }
 
-static std::string plain(const std::string& text) {  // without the marks for bold and colour
-  std::string out;
-  for (size_t i = 0; i < text.size(); ++i) {
-    const size_t end = text[i] == '<' ? text.find('>', i) : text.npos;
-    const bool mark = end != text.npos &&
-                      (text.compare(i, 2, "<b") == 0 || text.compare(i, 2, "<c") == 0 || text.compare(i, 2, "</") == 0);
-    if (mark) i = end;
-    else out += text[i];
-  }
-  return out;
-}
-
 template <class F> static void everyVisible(Node& node, const F& f) {
   if (!node.running()) return;
   if (Player::visible(node)) f(node);
@@ -77,7 +65,7 @@ Ref<Node> Player::see(std::string_view what) const {
   Ref<Node> named, shown;  // the last found lies on top
   everyVisible(world_.canvas(), [&](Node& node) {
     if (hasPath(node, what)) named = node;
-    if (Ref<Text> text = node.has<Text>(); text && plain(text->text).find(what) != std::string::npos) shown = node;
+    if (Ref<Text> text = node.has<Text>(); text && text->plain().find(what) != std::string::npos) shown = node;
   });
   return named ? named : shown;
 }
@@ -161,7 +149,7 @@ std::string Player::screen() const {
     const Ref<Touch> touch = Input::touchOf(node);
     if (!text && !touch) return;
     out += node.name().empty() ? "?" : node.name();
-    if (text) out += " \"" + plain(text->text) + '"';
+    if (text) out += " \"" + text->plain() + '"';
     if (touch) out += touch->usable() ? " [touch]" : " [shut]";
     if (Input::focus == node) out += " [focus]";
     out += '\n';

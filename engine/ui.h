@@ -31,7 +31,8 @@ struct Picture : Component {
 
 inline std::string& imageOf(Node& node) { return node.get<Picture>().image; }
 
-// Marks inside the text: <b>bold</b>, <c=#FF5D6E>coloured</c>. Anything else in angle brackets is plain text.
+// Marks inside the text: <b>bold</b>, <c=#FF5D6E>coloured</c>, and <s>骨</s> in the form that schools teach. Anything
+// else in angle brackets is plain text.
 struct Text : Component {
   enum Align : uint8_t { Center, Left, Right };
   friend constexpr int membersOf(Align) { return Right + 1; }
