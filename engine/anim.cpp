@@ -51,7 +51,7 @@ struct Anim::Clip {
     std::vector<float> keys;
     float at(double time, const Clip& clip) const {
       const float rest = !what || what == &Node::Pose::scale ? 1 : 0;
-      if (keys.empty()) return rest + wave * float(std::sin(std::max(0., time / clip.seconds) * 2 * 3.14159265));
+      if (keys.empty()) return rest + wave * float(std::sin(std::max(0., time / clip.seconds) * 2 * std::numbers::pi));
       size_t i = 2;
       while (i < keys.size() && keys[i] < time) i += 2;
       if (i >= keys.size()) return keys.back();

@@ -31,7 +31,7 @@ class BundleReader {
 
   template <class F> bool entries(const F& add) {
     if (file_.starts_with("KITZ") && !inflate()) return false;
-    if (file_.compare(0, 4, "KIT1") != 0) return fail("it is no bundle");
+    if (!file_.starts_with("KIT1")) return fail("it is no bundle");
     at_ = 4;
     uint32_t count = 0;
     if (!number(count)) return false;
@@ -81,11 +81,8 @@ class BundleReader {
   size_t at_ = 0;
 };
 
-static bool endsWith(const std::string& text, std::string_view end) {
-  return text.size() >= end.size() && text.compare(text.size() - end.size(), end.size(), end) == 0;
-}
 static bool isPicture(const std::string& data) {
-  return data.compare(0, 4, "RIFF") == 0 || data.compare(0, 4, "\x89PNG") == 0 || data.compare(0, 2, "\xFF\xD8") == 0;
+  return data.starts_with("RIFF") || data.starts_with("\x89PNG") || data.starts_with("\xFF\xD8");
 }
 static PictureInfo readInfo(const Value& from) {
   PictureInfo info{float(from["w"].number()), float(from["h"].number()), float(from["pad"].number()), {}};
@@ -96,7 +93,7 @@ static PictureInfo readInfo(const Value& from) {
 Bundle::Bundle() : content_(new Content) {}
 Bundle::~Bundle() {
   for (const auto& [name, data] : content_->entries)
-    if (data && endsWith(name, ".ogg")) Sound::remove(name.substr(0, name.size() - 4), data);
+    if (data && name.ends_with(".ogg")) Sound::remove(name.substr(0, name.size() - 4), data);
 }
 
 std::shared_ptr<Bundle> Bundle::read(std::string file, std::string& error) {
@@ -119,7 +116,7 @@ std::shared_ptr<Bundle> Bundle::read(std::string file, std::string& error) {
   for (auto& [name, data] : content.entries) {
     if (isPicture(*data)) {
       content.pictures.emplace_back(name, data, PictureInfo());
-    } else if (endsWith(name, ".ogg")) {
+    } else if (name.ends_with(".ogg")) {
       content.clips.push_back(name.substr(0, name.size() - 4));
       if (data->starts_with("@")) data = content.find(data->substr(1));  // the same words under another name
       if (!data) continue;

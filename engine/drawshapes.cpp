@@ -97,7 +97,7 @@ static void drawStroke(DrawList& to, Box clip, const Points& points, float half,
     const int steps = std::clamp(int(half), 4, 16), first = int(vertices.size());
     vertices.push_back({at, full, {0, 0}});
     for (int i = 0; i <= steps; ++i) {
-      const float angle = 3.14159265f * (float(i) / float(steps) - 0.5f), c = std::cos(angle), s = std::sin(angle);
+      const float angle = pi * (float(i) / float(steps) - 0.5f), c = std::cos(angle), s = std::sin(angle);
       const SDL_FPoint out{way.x * c - way.y * s, way.x * s + way.y * c};
       vertices.push_back({at + out * inner, full, {0, 0}});
       vertices.push_back({at + out * outer, none, {0, 0}});
@@ -132,7 +132,7 @@ void drawLine(DrawList& to, Box clip, Points points, bool closed, float width, C
 static Points ring(int count, float inner = 1) {  // from -1 to 1; every second point at the inner distance
   Points points;
   for (int i = 0; i < count; ++i) {
-    const float angle = 6.2831853f * float(i) / float(count), r = i % 2 ? inner : 1;
+    const float angle = 2 * pi * float(i) / float(count), r = i % 2 ? inner : 1;
     points.push_back({r * std::sin(angle), r * std::cos(angle)});
   }
   return points;

@@ -101,7 +101,7 @@ std::string& dataFolder() {
 std::string Files::dataPath() { return dataFolder(); }
 
 std::string Files::temporaryPath(const std::string& name) {
-  return std::filesystem::temp_directory_path() / (name + "." + std::to_string(getpid()));
+  return fs::temp_directory_path() / (name + "." + std::to_string(getpid()));
 }
 std::string Files::shipped(const std::string& name) {
   std::error_code error;

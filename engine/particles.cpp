@@ -48,11 +48,11 @@ static Vec placeOf(Vec part, Particles::Kind kind, const Node& on) {
 
 static Particles::Bit fly(Particles::Kind kind, const Node& from) {
   const Flight& flight = flights[kind];
-  const float half = flight.spread, angle = (flight.direction + chance(-half, half)) * degree;
+  const float half = flight.spread, angle = flight.direction + chance(-half, half);
   const float speed = chance(flight.slow, flight.fast);
   const Vec spot = flight.from + flight.area * Vec{chance(-0.5f, 0.5f), chance(-0.5f, 0.5f)};
   return {.place = placeOf(spot, kind, from),
-          .speed = {std::cos(angle) * speed, std::sin(angle) * speed},
+          .speed = directionAt(angle) * speed,
           .turn = flight.spin > 0 ? chance(0, 360) : 0,
           .spin = chance(-flight.spin, flight.spin),
           .size = chance(flight.small, flight.large),

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <numbers>
 #include <set>
 #include <utility>
 
@@ -15,7 +14,7 @@ namespace eng {
 namespace {
 
 constexpr int velocityRounds = 8, positionRounds = 3;
-constexpr float degreesInRadian = 180 / std::numbers::pi_v<float>;
+constexpr float degreesInRadian = 180 / pi;
 constexpr float leastMove = 1e-3f;  // metres; less is what rounding does to a place
 constexpr float leastSide = 0.01f;  // metres; a box without area cannot be solved
 
