@@ -75,6 +75,7 @@ class Node final : public Object {
   template <class T> T& add() { return static_cast<T&>(add(componentType<T>())); }
   template <class T> Ref<T> has() const;  // the first of that kind; absent when there is none
   template <class T> T& get();            // adds one, noted as missing, when there is none
+  template <class T> T& own();            // adds one when there is none
   Component& add(const ComponentType& type);
   Anim& anim();                           // its own, or that of a child
   void call(std::string_view operation);  // of the nearest component, here or above, that has it
@@ -196,6 +197,11 @@ template <class T> T& Node::get() {
   if (Ref<T> found = has<T>()) return *found;
   noteMissing(*this, componentType<T>().name);
   return add<T>();
+}
+
+template <class T> T& Node::own() {
+  const Ref<T> found = has<T>();
+  return found ? *found : add<T>();
 }
 
 // References as fields: the scene binds them, and a clone's lead to its own parts.

@@ -84,8 +84,7 @@ struct SceneReader {
   }
 
   void readPicture(const Value& from, Node& node, bool root) {
-    const Ref<Picture> own = node.has<Picture>();  // a progress bar sets more of it
-    Picture& shown = own ? *own : node.add<Picture>();
+    Picture& shown = node.own<Picture>();  // a progress bar sets more of it
     shown.image = picture(from["pic"]);
     shown.flipX = from["flip"].truth();
     shown.covers = root && node.fill;
@@ -115,10 +114,8 @@ struct SceneReader {
         bindings.push_back({&node.add(*type), &component.value});
       else noteMissing(node, "component " + component.key);
     }
-    if (const Value& button = from["button"]; button.truth() || !button.text().empty()) {
-      Ref<Button> own = node.has<Button>();  // a slider or toggle is one already
-      (own ? *own : node.add<Button>()).operation = button.text();
-    }
+    if (const Value& button = from["button"]; button.truth() || !button.text().empty())
+      node.own<Button>().operation = button.text();  // a slider or toggle is one already
   }
 
   Value withPictures(const Value& from) const {  // {"pic": 3} becomes the picture's id

@@ -16,11 +16,6 @@ namespace app {
 struct ShownPictures : Component {
   std::string wanted;  // by Show: the last address counts, even when an earlier one arrives later
   std::vector<std::shared_ptr<const PictureHold>> images;
-
-  static ShownPictures& Of(Node& node) {
-    const Ref<ShownPictures> known = node.has<ShownPictures>();
-    return known ? *known : node.add<ShownPictures>();
-  }
 };
 
 void ImageMgr::Init(int minites, const std::string& filePath, int max) {
@@ -34,7 +29,7 @@ std::string ImageMgr::LocalPath(const std::string& imageUrl) const {
 }
 
 void ImageMgr::Show(const std::string& imageUrl, Ref<Picture> on, int panelType, Handler<bool> done) {
-  Ref<ShownPictures> shown = ShownPictures::Of(on->node());
+  Ref<ShownPictures> shown = on->node().own<ShownPictures>();
   shown->wanted = imageUrl;
   GetImage(
       imageUrl, *on,
@@ -62,7 +57,7 @@ void ImageMgr::GetImage(const std::string& imageUrl, Component& owner, Handler<c
 void ImageMgr::Give(const Caller& caller, const Image& image) {
   if (!caller.owner || caller.owner->ended()) return;
   if (image) {
-    std::vector<Image>& kept = ShownPictures::Of(caller.owner->node()).images;
+    std::vector<Image>& kept = caller.owner->node().own<ShownPictures>().images;
     if (std::find(kept.begin(), kept.end(), image) == kept.end()) kept.push_back(image);
   }
   caller.complete(image ? image->id() : "");

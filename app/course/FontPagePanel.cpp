@@ -144,7 +144,6 @@ static void onOrderBtnClick() {
 
 void FontPagePanel::wake() {
   BasePanel::wake();
-  node().add<GuideSteps>();
   UIEventManager::AddOnClickHandler(head, [] { PanelMgr::Open(UIPanelType::PersonalCenter); });
   UIEventManager::AddOnClickHandler(douYinBtn, Handler<>(&onDouYinBtnClick));
   UIEventManager::AddOnClickHandler(orderBtn, Handler<>(&onOrderBtnClick));
@@ -308,7 +307,7 @@ void FontPagePanel::StopMapBtnAni() {
 
 void FontPagePanel::CheckGuide() {
   if (guideLayer->active()) return;  // its step still waits
-  node().get<GuideSteps>().ShowNext(
+  node().own<GuideSteps>().ShowNext(
       [](const GuideSteps::Answer& answer) { QB::Guide->GetFontPageGuide(ID::usrId, answer); },
       {this, &FontPagePanel::ShowGuide});
 }

@@ -217,8 +217,7 @@ ANNOUNCE(guideOfTheMap) {
     Node& map = MapPrimaryPanel::Instance->node();
     const Ref<MapPrimaryGuide> guide = guideOf(map);
     if (guide && guide->node().active()) return guide->OnMapResumed();
-    const Ref<GuideSteps> steps = map.has<GuideSteps>();
-    (steps ? *steps : map.add<GuideSteps>()).ShowNext(askForStep, [&map, noneIsDue](const std::string& step) {
+    map.own<GuideSteps>().ShowNext(askForStep, [&map, noneIsDue](const std::string& step) {
       if (step.empty()) noneIsDue();
       else showStep(map, step);
     });

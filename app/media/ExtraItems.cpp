@@ -44,11 +44,6 @@ Routine TitleMarquee::Swing(float left, float right, float way) {
   }
 }
 
-static TitleMarquee& marqueeOf(Node& title) {
-  const Ref<TitleMarquee> marquee = title.has<TitleMarquee>();
-  return marquee ? *marquee : title.add<TitleMarquee>();
-}
-
 // ---- packages ----
 
 void PackageTile::wake() {
@@ -66,7 +61,7 @@ Node& PackageTile::Bind(const QEMBOExtraPkgItem& entry, PackageChosen callback, 
   shown = *originBg;
   showCover(imageUrl, picture);
 
-  for (const char* boot : {"bootLive", "bootKnowledge"}) marqueeOf(node(boot).child("title")).Rest();
+  for (const char* boot : {"bootLive", "bootKnowledge"}) node(boot).child("title").own<TitleMarquee>().Rest();
   node("bootLive").setActive(IsLive());
   node("bootKnowledge").setActive(!IsLive());
   Node& title = node(IsLive() ? "bootLive" : "bootKnowledge").child("title");
@@ -79,7 +74,7 @@ void ExtraItem::AttachData(const QEMBOExtraPkgItem& entry, PackageChosen callbac
   constexpr float margin = 20;
   const std::string& cover = entry.reviewImages.empty() ? entry.image : entry.reviewImages.front();
   Node& title = Bind(entry, std::move(callback), index, node("bg"), cover);
-  if (StringHelper::Length(entry.name) > longestStill) marqueeOf(title).ScrollText(margin);
+  if (StringHelper::Length(entry.name) > longestStill) title.own<TitleMarquee>().ScrollText(margin);
   node("label").showOnly(Description(entry.flagType));
 }
 
@@ -91,8 +86,8 @@ void LiveItem::AttachData(const QEMBOExtraPkgItem& entry, PackageChosen callback
   const bool hasArrow = IsLive() && node("bootLive/arrow").active();
   if (hasArrow) title.parent()->size = maskBesideArrow;
   if (StringHelper::Length(entry.name) <= (hasArrow ? longestBesideArrow : longestStill)) return;
-  if (IsLive()) marqueeOf(title).ViodeScrollText();
-  else marqueeOf(title).ScrollText(margin);
+  if (IsLive()) title.own<TitleMarquee>().ViodeScrollText();
+  else title.own<TitleMarquee>().ScrollText(margin);
 }
 
 void MyLessionItem::InitItem(const QEMBOExtraPkgItem& entry, PackageChosen callback, int index, bool isFirst,

@@ -8,18 +8,17 @@ namespace app {
 Vec PolygonImage::Corner(size_t number) const {
   const std::vector<float>& weights = edgeWeights.Weights;
   const float radius = std::min(node().size.x, node().size.y) / 2 * weights[number % weights.size()];
-  const float angle = (float(number) * 360 / float(weights.size()) + 90) * degree;
-  return Vec{std::cos(angle), std::sin(angle)} * radius;
+  const float angle = float(number) * 360 / float(weights.size()) + 90;
+  return directionAt(angle) * radius;
 }
 void PolygonImage::Refresh() {
-  Ref<Shape> shape = node().has<Shape>();
-  if (!shape) shape = node().add<Shape>();
-  shape->color = color;
-  shape->points.clear();
-  for (size_t i = 0; i < edgeWeights.Weights.size(); ++i) shape->points.push_back(Corner(i));
-  if (shape->points.size() > 2) return;
+  Shape& shape = node().own<Shape>();
+  shape.color = color;
+  shape.points.clear();
+  for (size_t i = 0; i < edgeWeights.Weights.size(); ++i) shape.points.push_back(Corner(i));
+  if (shape.points.size() > 2) return;
   const Vec half = node().size * 0.5f;  // no polygon yet: its rectangle
-  shape->points = {{-half.x, -half.y}, {half.x, -half.y}, {half.x, half.y}, {-half.x, half.y}};
+  shape.points = {{-half.x, -half.y}, {half.x, -half.y}, {half.x, half.y}, {-half.x, half.y}};
 }
 
 // In one of the triangles between the middle and two corners, edges included.

@@ -5,10 +5,9 @@
 namespace app {
 
 template <class T> static void followFocus(T& follower, void (T::*select)(), void (T::*deselect)()) {
-  Ref<Button> control = follower.node().template has<Button>();
-  if (!control) control = follower.node().template add<Button>();
-  control->selected.add({&follower, select});
-  control->deselected.add({&follower, deselect});
+  Button& control = follower.node().template own<Button>();
+  control.selected.add({&follower, select});
+  control.deselected.add({&follower, deselect});
 }
 void IBtnSelect::wake() {
   if (!node().has<ButtonNormal>()) followFocus(*this, &IBtnSelect::Select, &IBtnSelect::Deselect);

@@ -62,9 +62,7 @@ void PrizeQRCreater::DownloadNoEncode(const std::string& url, Response response)
 bool QRPicture::Show(const std::string& text) {
   code.reset();
   PrizeQRCreater::DownloadNoEncode(text, [this](std::shared_ptr<PictureHold> made) { code = made; });
-  const Ref<Picture> present = node().has<Picture>();
-  Picture& picture = present ? *present : node().add<Picture>();
-  picture.image = code ? code->id() : "";
+  node().own<Picture>().image = code ? code->id() : "";
   return bool(code);
 }
 

@@ -36,8 +36,7 @@ struct UIEventLisner : Component {  // goes with its node
 static UIEventLisner& listenerOf(Node& obj) {
   if (!obj.has<Touch>()) obj.add<Button>();
   obj.solid = true;
-  const Ref<UIEventLisner> listener = obj.has<UIEventLisner>();
-  return listener ? *listener : obj.add<UIEventLisner>();
+  return obj.own<UIEventLisner>();
 }
 void UIEventManager::AddOnClickHandler(Ref<Node> obj, Handler<> onClick) {
   AddOnClickHandler(obj, Handler<Ref<Node>>([onClick](Ref<Node>) { onClick(); }));
@@ -64,8 +63,7 @@ void UIEventManager::RemoveAllClickHandler(Ref<Node> obj) {
 }
 Touch& UIEventManager::TouchOf(Ref<Node> obj) {
   obj->solid = true;
-  const Ref<Touch> touch = obj->has<Touch>();
-  return touch ? *touch : obj->add<Touch>();
+  return obj->own<Touch>();
 }
 
 // ---- focus ----
@@ -88,9 +86,8 @@ void UIEventManager::SetAsDefault(Ref<Node> obj) {
 void UIEventManager::StopNavi(Ref<Node> obj) { obj->interactable = false; }
 
 static Ref<Node>& linkOf(NaviDirection direction, Node& obj) {
-  Ref<Button> button = obj.has<Button>();
-  if (!button) button = obj.add<Button>();
-  Ref<Node>* const links[] = {&button->up_, &button->down_, &button->left_, &button->right_};
+  Button& button = obj.own<Button>();
+  Ref<Node>* const links[] = {&button.up_, &button.down_, &button.left_, &button.right_};
   return *links[int(direction)];
 }
 void UIEventManager::AddNavi(NaviDirection direction, Ref<Node> obj, Ref<Node> targetObj) {
