@@ -9,6 +9,7 @@
 #include <utility>
 
 #include "engine/clock.h"
+#include "engine/lists.h"
 
 namespace eng {
 namespace {
@@ -270,8 +271,7 @@ class Physics::Space {
     if (bothRun(pair)) (*pair.second.*what)(*pair.first);
   }
   static bool stillKnown(const Pair& pair) {  // hiding a collider makes it forget whom it touched
-    return bothRun(pair) && std::ranges::count(pair.first->touching_, pair.second) > 0 &&
-           std::ranges::count(pair.second->touching_, pair.first) > 0;
+    return bothRun(pair) && isAmong(pair.first->touching_, pair.second) && isAmong(pair.second->touching_, pair.first);
   }
 
   void tellContacts() {

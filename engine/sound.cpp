@@ -20,6 +20,7 @@
 #include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/guard.h"
+#include "engine/lists.h"
 
 namespace eng {
 
@@ -481,7 +482,7 @@ bool Sound::playing(std::string_view clip) {
 std::vector<std::string> Sound::playing() {
   std::vector<std::string> names;
   for (const Source& source : sources)
-    if (!source.paused && !std::ranges::count(names, source.clip)) names.push_back(source.clip);
+    if (!source.paused && !isAmong(names, source.clip)) names.push_back(source.clip);
   return names;
 }
 void Sound::pause(std::string_view clip, bool paused) {

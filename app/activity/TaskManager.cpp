@@ -17,6 +17,7 @@
 #include "app/net/ID.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -121,7 +122,7 @@ static void getTasks(const std::string& userId, std::vector<TaskInfo> AllTaskDat
     getHiddenCodes(userId, [=](const Codes& hidden) {
       TaskManager::Tasks tasks;
       for (const TaskInfo& task : reply.data.*list)
-        if (!isActivityTask(task.extra) && !std::ranges::count(hidden, task.code)) tasks.push_back(converted(task));
+        if (!isActivityTask(task.extra) && !isAmong(hidden, task.code)) tasks.push_back(converted(task));
       std::ranges::stable_sort(tasks, {},
                                [](const QEMBOTaskInfo& task) { return std::pair(task.taskStatus, task.taskSequene); });
       complete(tasks);
@@ -198,7 +199,7 @@ void TaskDataMgr::TaskReceived(size_t index, Handler<> callback) const {
 }
 
 bool TaskDataMgr::IsTaskReceived(size_t index) const {
-  return std::ranges::count(uF_TaskStats(), uF_UserTasks().at(index).taskCode) > 0;
+  return isAmong(uF_TaskStats(), uF_UserTasks().at(index).taskCode);
 }
 
 }  // namespace app

@@ -2,19 +2,20 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "app/baselib/QBAssets.h"
 #include "app/core/Log.h"
 #include "engine/world.h"
 
 namespace app::VX {
 
-static bool isAmong(const SceneManager::Names& names, const std::string& name) {
+static bool holds(const SceneManager::Names& names, const std::string& name) {
   if (name.empty()) throw VexoException("Scene asset name is invalid.");
-  return std::ranges::count(names, name) > 0;
+  return isAmong(names, name);
 }
-bool SceneManager::SceneIsLoaded(const std::string& name) const { return isAmong(m_LoadedSceneAssetNames, name); }
-bool SceneManager::SceneIsLoading(const std::string& name) const { return isAmong(m_LoadingSceneAssetNames, name); }
-bool SceneManager::SceneIsUnloading(const std::string& name) const { return isAmong(m_UnloadingSceneAssetNames, name); }
+bool SceneManager::SceneIsLoaded(const std::string& name) const { return holds(m_LoadedSceneAssetNames, name); }
+bool SceneManager::SceneIsLoading(const std::string& name) const { return holds(m_LoadingSceneAssetNames, name); }
+bool SceneManager::SceneIsUnloading(const std::string& name) const { return holds(m_UnloadingSceneAssetNames, name); }
 
 [[noreturn]] static void refuse(const std::string& name, const char* why) {
   throw VexoException("Scene asset '" + name + "' " + why);

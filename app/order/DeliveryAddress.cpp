@@ -5,6 +5,7 @@
 #include "app/account/PlayerMgr.h"
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -30,7 +31,7 @@ template <class Region> static const auto& childrenOf(const std::vector<Region>&
 template <class Region> static std::vector<std::string> namesOf(const std::vector<Region>& regions) {
   std::vector<std::string> names;
   for (const Region& region : regions)
-    if (!std::ranges::count(names, region.name)) names.push_back(region.name);
+    if (!isAmong(names, region.name)) names.push_back(region.name);
   return names;
 }
 

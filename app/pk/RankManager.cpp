@@ -7,6 +7,7 @@
 #include "app/data/BuiltinTables.h"
 #include "app/data/ConfigManager.h"
 #include "app/net/ID.h"
+#include "engine/lists.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/IndieRanks.h"
 #include "engine/random.h"
@@ -44,7 +45,7 @@ template <class Entry, class Row>
 static Entry likeable(const Row& row, int order, const std::string& userId, const Ids& liked) {
   Entry entry = entryOf<Entry>(row, order);
   entry.userId = userId;
-  entry.liked = std::ranges::find(liked, userId) != liked.end();
+  entry.liked = isAmong(liked, userId);
   return entry;
 }
 template <class Row> static RankManager::List listOf(const std::vector<Row>& rows, const Ids& liked) {

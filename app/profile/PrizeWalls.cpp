@@ -10,6 +10,7 @@
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/controls.h"
+#include "engine/lists.h"
 #include "engine/tween.h"
 #include "engine/ui.h"
 
@@ -48,7 +49,7 @@ void PrizeWall::Build(const Ids& owned) {
   int won = 0;
   for (const std::string& path : paths) {
     const int id = prizes.GetId(type, path);
-    const bool isOwned = std::ranges::count(owned, id) > 0;
+    const bool isOwned = isAmong(owned, id);
     won += isOwned;
     Node& made = cell->clone(view->content());
     made.setActive(true);

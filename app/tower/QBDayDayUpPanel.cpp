@@ -10,6 +10,7 @@
 #include "app/net/Outbox.h"
 #include "app/tower/TowerPages.h"
 #include "app/ui/PopWindowPanel.h"
+#include "engine/lists.h"
 
 namespace app {
 using namespace parts;
@@ -194,7 +195,7 @@ class QBDayDayUpPanel : public BasePanel {
     LookForPrize();
   }
 
-  bool IsListed(const std::string& button) const { return std::ranges::count(panelConfig.showBtnList, button) > 0; }
+  bool IsListed(const std::string& button) const { return isAmong(panelConfig.showBtnList, button); }
 
   void LookForPrize() {
     const auto show = [this](const DayDayUpGift& gift) {

@@ -6,6 +6,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/input.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
@@ -18,7 +19,7 @@ static std::array<int, 4> digitsFor(int result) {
   if (units != tens) digits.push_back(units);
   while (digits.size() < 4) {
     int digit = digits.back();
-    while (std::ranges::count(digits, digit)) digit = (digit + Random::between(1, 3)) % 10;
+    while (isAmong(digits, digit)) digit = (digit + Random::between(1, 3)) % 10;
     digits.push_back(digit);
   }
   const int early = Random::between(0, 1);

@@ -13,6 +13,7 @@
 #include "engine/files.h"
 #include "engine/input.h"
 #include "engine/lastpicture.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -184,8 +185,7 @@ Routine UIManager::Push(UIPanelType type, bool isDestroyPrevious, Args msg) {
   }
   if (const Ref<BasePanel> top = Current()) {
     const bool isUnasked = IsOnTop(UIPanelType::EyeShield) || IsOnTop(UIPanelType::NoNet);
-    const Ref<BasePanel> previous =
-        isUnasked && askedOver && std::ranges::count(panelStack, askedOver) ? askedOver : top;
+    const Ref<BasePanel> previous = isUnasked && askedOver && isAmong(panelStack, askedOver) ? askedOver : top;
     Cover(top);
     if (isDestroyPrevious && previous != panel) Leave(previous, true);
   }
