@@ -59,7 +59,7 @@ class LetterPanel : public ClosablePage {
   void Show(int page) {
     if (imgs.size() < pages) return;
     index = std::clamp(page, 0, pages - 1);
-    node("bg").get<Picture>().image = imgs[size_t(index)];
+    imageOf(node("bg")) = imgs[size_t(index)];
     setText(node("words"), words[size_t(index)]);
     setText(node("number"), std::to_string(index + 1) + " / " + std::to_string(pages));
     node("backBtn").setActive(index > 0);

@@ -55,7 +55,7 @@ class QBTaskItem : public Component {
     if (path.empty()) return;
     const Ref<Node> image = node("image").clone(node("reward"));
     ImageMgr::Instance()->GetImage(WebMgr::imageUrlPrefix + path, *this, [image](const std::string& picture) {
-      image->get<Picture>().image = picture;
+      imageOf(*image) = picture;
       image->setActive(!picture.empty());
     });
   }

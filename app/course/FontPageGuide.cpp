@@ -40,7 +40,7 @@ class FontPageGuide : public IGuidePanel {
   void ShowFreeLesson(const QEMBOPageItem& item) {
     SoundMgr::Instance()->PlayVoice(VoiceId::FreeLessonGuide);
     Node& card = freeLessonItem->child("content");
-    card.child("name").get<Text>().text = item.name;
+    setText(card.child("name"), item.name);
     if (item.image.empty()) return;
     ImageMgr::Instance()->Show(item.image, card.child("picture").get<Picture>(), 0, [this](bool) {
       if (guideKey != GuideKey::FreeLessonGuide || !closeBtn->active()) return;  // the step is over

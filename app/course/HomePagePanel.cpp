@@ -31,7 +31,7 @@ void HomePagePanel::wake() {
   UIEventManager::AddOnClickHandler(closeBtn, {this, &HomePagePanel::OnCloseClick});
   const ChannelEnum channel = GlobalConfig::Instance()->channel();
   if (channel == ChannelEnum::huawei_mobile || channel == ChannelEnum::vivo_mobile)
-    caidan_integral_shop->child("Text").get<Text>().text = "免费专区";
+    setText(caidan_integral_shop->child("Text"), "免费专区");
 }
 
 void HomePagePanel::destroyed() {

@@ -24,16 +24,16 @@ void LessonGameItem::AttachData(const QEMBOStageDetail& data, bool isCurrent, bo
   else ShowGameInfo();
   node("flag/normal").setActive(!isCurrent);
   node("flag/selected").setActive(isCurrent);
-  node("flag/level").get<Text>().text = std::to_string(data.unit()) + "-" + std::to_string(data.stage);
+  setText(node("flag/level"), std::to_string(data.unit()) + "-" + std::to_string(data.stage));
   node("finger").setActive(isCurrent);
 }
 
 void LessonGameItem::ShowGameInfo() {
   const bool hasGame = Curriculum::HasGame(m_data.unit(), m_data.stage);
-  game->child("type").get<Text>().text = hasGame ? Description(m_data.scoreType) : "";
-  game->child("name").get<Text>().text = m_data.name;
-  game->child("pic").get<Picture>().image = Art().views.at(size_t(m_data.unit() - 1));
-  game->child("figure").get<Picture>().image = Art().figures.at(size_t(m_data.grade - 1));
+  setText(game->child("type"), hasGame ? Description(m_data.scoreType) : "");
+  setText(game->child("name"), m_data.name);
+  imageOf(game->child("pic")) = Art().views.at(size_t(m_data.unit() - 1));
+  imageOf(game->child("figure")) = Art().figures.at(size_t(m_data.grade - 1));
   game->child("mask").setActive(m_data.isMask);
   game->child("lock").setActive(m_data.isLock);
   game->child("freeFlag").setActive(m_data.isFree);
@@ -42,13 +42,13 @@ void LessonGameItem::ShowGameInfo() {
   Node& badge = game->child("score");
   badge.setActive(level > 0 && size_t(level) <= scoreTextureArr.size());
   if (!badge.active()) return;
-  badge.get<Picture>().image = scoreTextureArr[size_t(level - 1)];
-  badge.child("letter").get<Text>().text = std::string(1, "DCBAS"[level - 1]);
+  imageOf(badge) = scoreTextureArr[size_t(level - 1)];
+  setText(badge.child("letter"), std::string(1, "DCBAS"[level - 1]));
 }
 
 void LessonGameItem::ShowReportInfo(bool isFreeLesson) {
   const int unit = m_data.unit();
-  report->child("name").get<Text>().text = isFreeLesson ? "订购VIP查看" : "第" + std::to_string(unit) + "单元";
+  setText(report->child("name"), isFreeLesson ? "订购VIP查看" : "第" + std::to_string(unit) + "单元");
   QEMBOUnitScoreInfo scores;
   if (isFreeLesson) scores = QB::Stage->GetFreeUnitScore(unit);
   else if (QB::Account->GetUserInfo().currentUnit() >= unit) scores = QB::Stage->GetUnitScore(unit);

@@ -75,7 +75,7 @@ void LessonListPanel::ScrollTo(int position) {
 }
 
 void LessonListPanel::BindRow(ItemData row) {
-  row.itemRect->child("unit/text").get<Text>().text = RowLabel(row.index);
+  setText(row.itemRect->child("unit/text"), RowLabel(row.index));
   for (int i = 0; i < itemsOfUnit; ++i) {
     const LessonItemData& entry = itemDatas.at(size_t(row.index * itemsOfUnit + i));
     LessonGameItem& item = itemOf(*row.itemRect, i).get<LessonGameItem>();
@@ -110,7 +110,7 @@ void LessonListPanel::ShowUnitInfo(const QEMBOUnitDetail& unit) {
   for (size_t i = 0; i < abilities->children().size(); ++i) {
     Node& line = *abilities->children()[i];
     line.setActive(i < unit.abilityDescs.size());
-    if (line.active()) line.child("text").get<Text>().text = unit.abilityDescs[i];
+    if (line.active()) setText(line.child("text"), unit.abilityDescs[i]);
   }
   OnUnitShown(unit);
 }

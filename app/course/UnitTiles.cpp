@@ -33,7 +33,7 @@ void UnitTile::ShowPart(const char* name, bool show) {
   if (const Ref<Node> part = node().find(name)) part->setActive(show);
 }
 void UnitTile::SetText(const char* name, const std::string& text) {
-  if (const Ref<Node> part = node().find(name)) part->get<Text>().text = text;
+  if (const Ref<Node> part = node().find(name)) setText(*part, text);
 }
 
 void UnitTile::ShowFocus(bool isOn) {
@@ -148,7 +148,7 @@ void FixUnitManager::ShowChosen(bool isChosen) {
 void FixUnitManager::ShowPictures(bool hasFocus) {
   ShowChosen(hasFocus);
   if (leaveNormal) leaveNormal->ShowChosen(true);
-  if (isIPFirst) node("selectRawImage").get<Picture>().image = hasFocus ? hasTextTexture2D : noTextTexture2D;
+  if (isIPFirst) imageOf(node("selectRawImage")) = hasFocus ? hasTextTexture2D : noTextTexture2D;
 }
 
 void FixUnitManager::LoadSpineAni() {

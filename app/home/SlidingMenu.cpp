@@ -36,7 +36,7 @@ void SlidingMenu::OnClickTopRightMenu() {
     fact.setActive(dockType != SecondOpen || fact.frame().out({fact.size.x / 2, 0}).x < reach);
   }
   closeOrOpenMenuBtn->child("sign").scale.x = dockType == SecondOpen ? 1 : -1;
-  closeOrOpenMenuBtn->child("name").get<Text>().text = dockType == SecondOpen ? "收起" : "更多";
+  setText(closeOrOpenMenuBtn->child("name"), dockType == SecondOpen ? "收起" : "更多");
   sliding.stop();
   sliding = tween(layoutMenu, slideTime).xTo(Place()).then({this, &SlidingMenu::Refit});
 }

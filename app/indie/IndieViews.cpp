@@ -49,7 +49,7 @@ void ModuleSelectView::ShowView(bool isChallangeModule) {
 
 void LevelItem::InitItem(bool isLocked, int number) {
   level = number;
-  for (const char* label : {"LockLevelText", "UnLockLevelText"}) node(label).get<Text>().text = std::to_string(level);
+  for (const char* label : {"LockLevelText", "UnLockLevelText"}) setText(node(label), level);
   SetLockState(isLocked);
 }
 
@@ -164,7 +164,7 @@ void LevelResultView::ShowView(const Result& result) {
   else Open(quickly, Ease::OutQuad);
   playAll(sounds);
   for (const auto& [name, line] : {std::pair("Level", result.level), {"Time", result.time}, {"Score", result.score}}) {
-    node(name).get<Text>().text = line;
+    setText(node(name), line);
     node(name).setActive(!line.empty());
   }
   node("NextLevelBtn").setActive(result.hasNext);

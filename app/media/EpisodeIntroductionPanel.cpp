@@ -20,8 +20,8 @@ class PerEpisodeItem : public Component {
   void AttachData(const QEMBOExtraPkgItem& item) {
     episodeInfo = item;
     showCover(item.image, node("episodeImg"));
-    node("titleBG/titleText").get<Text>().text = item.name;
-    node("episodeText").get<Text>().text = item.description;
+    setText(node("titleBG/titleText"), item.name);
+    setText(node("episodeText"), item.description);
     for (const UF_ContentTagData& tag : item.tags) AddTag(tag.tagName);
     UIEventManager::AddOnClickHandler(node("btnPlay"), {this, &PerEpisodeItem::OnBtnPlayClick});
     ShowRadarInfo();
@@ -32,7 +32,7 @@ class PerEpisodeItem : public Component {
     constexpr float perCharacter = 20, ends = 46;
     Node& tag = episodeTypePrefab->clone(node("EpisodeTypePanel"));
     tag.size.x = perCharacter * float(StringHelper::Length(name)) + ends;
-    tag.child("Text").get<Text>().text = name;
+    setText(tag.child("Text"), name);
     tag.setActive(true);
   }
 
@@ -44,7 +44,7 @@ class PerEpisodeItem : public Component {
     const bool isWeighed = std::ranges::any_of(scores, [](const auto& one) { return one.second > 0; });
     node("RightPanel").setActive(isWeighed);
     node("lengthPanel").setActive(!isWeighed && !episodeInfo.length.empty());
-    node("length").get<Text>().text = episodeInfo.length;
+    setText(node("length"), episodeInfo.length);
     PolygonImage& radar = node("RadarChart/radarUI").get<PolygonImage>();
     radar.edgeWeights.Weights.clear();
     for (const auto& [ability, score] : scores) {

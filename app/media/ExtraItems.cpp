@@ -65,7 +65,7 @@ Node& PackageTile::Bind(const QEMBOExtraPkgItem& entry, PackageChosen callback, 
   node("bootLive").setActive(IsLive());
   node("bootKnowledge").setActive(!IsLive());
   Node& title = node(IsLive() ? "bootLive" : "bootKnowledge").child("title");
-  title.get<Text>().text = entry.name;
+  setText(title, entry.name);
   return title;
 }
 
@@ -94,7 +94,7 @@ void MyLessionItem::InitItem(const QEMBOExtraPkgItem& entry, PackageChosen callb
                              const std::string& extraName) {
   Bind(entry, std::move(callback), index, node("cover/bg"), entry.image);
   node("head").setActive(isFirst);
-  node("head/bg/name").get<Text>().text = extraName;
+  setText(node("head/bg/name"), extraName);
 }
 
 void KnowledgeItem::wake() {
@@ -105,7 +105,7 @@ void KnowledgeItem::InitItem(const QEMBOExtraPkgItem& knowledgeInfo, Handler<int
   btnClickAction = std::move(callback);
   curIndex = index;
   showCover(knowledgeInfo.image, node());
-  node("boot/name").get<Text>().text = knowledgeInfo.name;
+  setText(node("boot/name"), knowledgeInfo.name);
 }
 
 // ---- tabs ----
@@ -116,7 +116,7 @@ void MenuTabItem::InitItem(const QEMBOPageExtraMenu& menuInfo, Handler<std::stri
   index = number;
   showCover(menuInfo.normalImage, node());
   showCover(menuInfo.selectedImage, node("selected"));
-  node("name").get<Text>().text = menuInfo.name;
+  setText(node("name"), menuInfo.name);
   UIEventManager::AddOnClickHandler(node(), {this, &MenuTabItem::OnItemClick});
 }
 

@@ -23,7 +23,7 @@ class LiveIntroduceItem : public Component {
 
   void AttachData(const QEMBOExtraPkgItem& item, int index) {
     m_pkgData = item;
-    node("name/text").get<Text>().text = "《" + item.name + "》";
+    setText(node("name/text"), "《" + item.name + "》");
     showCover(item.image, node("preView/image"));
 
     const std::optional<QEMBOLiveStatus> status = QB::Page->GetLiveStatus(ID::usrId, item.pkgCode);
@@ -37,10 +37,10 @@ class LiveIntroduceItem : public Component {
     node("btns/enterBtn").setActive(isOn);
     node("btns/replayBtn").setActive(!isToCome && !isOn);
 
-    node("normal/title/text").get<Text>().text = "思维拓展直播课" + VideoViewPanel::GetIndexToStr(index + 1);
+    setText(node("normal/title/text"), "思维拓展直播课" + VideoViewPanel::GetIndexToStr(index + 1));
     const std::string state = isOn ? "——进行中" : isToCome ? "" : "\n" + ReplayOf(item);
     const bool isRecording = item.liveTime == DateTime();  // it was never live: no hour to wait for
-    node("normal/time").get<Text>().text = isRecording ? ReplayOf(item) : HourOf(item) + state;
+    setText(node("normal/time"), isRecording ? ReplayOf(item) : HourOf(item) + state);
     for (const char* face : {"normal/abilities", "complete/abilities"}) ShowAbilities(node(face));
   }
 
@@ -60,7 +60,7 @@ class LiveIntroduceItem : public Component {
     for (size_t i = 0; i < labels.children().size(); ++i) {
       Node& label = *labels.children()[i];
       label.setActive(i < m_pkgData.abilities.size());
-      if (label.active()) label.child("Text").get<Text>().text = m_pkgData.abilities[i];
+      if (label.active()) setText(label.child("Text"), m_pkgData.abilities[i]);
     }
   }
 
@@ -85,7 +85,7 @@ void LiveIntroductionPanel::ShowUI() {
 }
 
 void LiveIntroductionPanel::ShowTitle(int page) {
-  node("TopPanel").child("titleText").get<Text>().text = "直播课第" + std::to_string(page + 1) + "课";
+  setText(node("TopPanel").child("titleText"), "直播课第" + std::to_string(page + 1) + "课");
 }
 
 void LiveIntroductionPanel::OnItemEnterClick(const QEMBOExtraPkgItem& item) {

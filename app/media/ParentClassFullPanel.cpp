@@ -73,7 +73,7 @@ class ParentClassFullPanel : public ParentVideoPanel {
     std::snprintf(digits, sizeof digits, "%.2f", double(videoCtrl->GetPlaybackRate()));
     std::string rate = digits;
     if (rate.ends_with('0')) rate.pop_back();
-    multipleBtn->child("rate").get<Text>().text = rate + "x";
+    setText(multipleBtn->child("rate"), rate + "x");
   }
 };
 

@@ -119,8 +119,8 @@ void VideoPlayerPanel::ShowChildVideo() {
     Node& item = *strip.emplace_back(perSubVideoPrefab->clone(SubVideoScroll->content()));
     item.setActive(true);
     const bool isCut = StringHelper::Length(episode.name) > longestName;
-    item.child("titleImg/titleText").get<Text>().text =
-        "第" + GetIndexToStr(index + 1) + "集 " + StringHelper::Left(episode.name, longestName) + (isCut ? "..." : "");
+    setText(item.child("titleImg/titleText"), "第" + GetIndexToStr(index + 1) + "集 " +
+                                                  StringHelper::Left(episode.name, longestName) + (isCut ? "..." : ""));
     UIEventManager::AddOnClickHandler(item.child("btnContent"), [this, index] { OnBtnConentClick(index, false); });
     if (!episode.image.empty()) ImageMgr::Instance()->Show(episode.image, item.child("mask/videoImg").get<Picture>());
   }
@@ -204,7 +204,7 @@ void VideoPlayerPanel::SetFreeTime(float ms) {
   freeMs = ms;
   freeTip->setActive(FreeProgress() < 1);
   if (freeTip->active())
-    freeTip->child("freeTime").get<Text>().text = ms > 0 ? "可试看 " + ParseToStrTime(ms) : "这一集不能试看";
+    setText(freeTip->child("freeTime"), ms > 0 ? "可试看 " + ParseToStrTime(ms) : "这一集不能试看");
 }
 
 void VideoPlayerPanel::OnMetaDataReady() {

@@ -159,7 +159,7 @@ void VideoViewPanel::OnFailed(VideoFault fault) {
   EndLoading();
   if (std::exchange(hasFirstFrame, false) && fault == VideoFault::Stalled) brokeOffAt = curProgress;
   PauseVideo();
-  failure->child("reason").get<Text>().text = wordsFor(fault);
+  setText(failure->child("reason"), wordsFor(fault));
   failure->setActive(true);
   if (inThisPanel) Input::focus = failure->child("retryBtn");
 }

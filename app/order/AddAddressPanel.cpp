@@ -102,7 +102,7 @@ void AddAddressPanel::ShowRegions() {
     const std::string& name = cityHandle.chosen[level];
     dropdowns[level]->setActive(level == CityListHand::Province || !name.empty() ||
                                 !cityHandle.NamesAt(Level(level)).empty());
-    dropdowns[level]->child("caption").get<Text>().text = name.empty() ? "请选择" : name;
+    setText(dropdowns[level]->child("caption"), name.empty() ? "请选择" : name);
   }
 }
 
@@ -114,7 +114,7 @@ void AddAddressPanel::OpenPicker(Level level) {
   picker->setActive(true);
   regionList->bind = [=, this](Ref<Node> cell, int index) {
     const std::string name = names.at(size_t(index));
-    cell->child("name").get<Text>().text = name;
+    setText(cell->child("name"), name);
     cell->child("chosen").setActive(name == cityHandle.chosen[level]);
     UIEventManager::AddOnClickHandler(cell, [=, this] {
       cityHandle.Choose(level, name);

@@ -53,7 +53,7 @@ class GiftOrderPanel : public ClosablePanel {
   }
 
   void ShowRow(Node& row, const ShoppingItemData& order) {
-    const auto write = [&](const char* label, const std::string& text) { row.child(label).get<Text>().text = text; };
+    const auto write = [&](const char* label, const std::string& text) { setText(row.child(label), text); };
     const OrderLineListData& line = order.orderLineList.front();
     const Value extra = jsonOf(order.extra);
     const std::string fullPrice = extra["price"] ? asText(extra["price"]) : "0";

@@ -59,10 +59,10 @@ class OrderMyPanel : public ClosablePanel {
   void ShowTile(Node& tile, const FeepointList& order) {
     const auto dayOf = [](const std::string& time) { return time.substr(0, time.find(' ')); };
     const Kind kind = KindOf(order);
-    tile.child("Image").get<Picture>().image = imgs.at(kind.picture);
-    tile.child("name").get<Text>().text = kind.name;
-    tile.child("bought").get<Text>().text = dayOf(order.orderDate) + " 开通";
-    tile.child("until").get<Text>().text = dayOf(order.expiredDate) + " 到期";
+    imageOf(tile.child("Image")) = imgs.at(kind.picture);
+    setText(tile.child("name"), kind.name);
+    setText(tile.child("bought"), dayOf(order.orderDate) + " 开通");
+    setText(tile.child("until"), dayOf(order.expiredDate) + " 到期");
   }
 };
 COMPONENT(OrderMyPanel)

@@ -198,7 +198,7 @@ void OrderPanel::ShowGoods(Node& place, const GoodsData& goods) {
   const bool isKnown = goods.productId == OrderDataMgr::PRODUCT && term != std::end(terms);
   if (isKnown) picture.image = orderTypeImgs.at(size_t(term - terms));
   name.text = isKnown ? term->name : "课程";
-  place.child("span").get<Text>().text = isKnown ? term->span : "";
+  setText(place.child("span"), isKnown ? term->span : "");
   if (const auto& product = goods.productConfig) {
     if (!product->name.empty()) name.text = product->name;
     if (!product->imgUrl.empty()) ImageMgr::Instance()->Show(product->imgUrl, picture);

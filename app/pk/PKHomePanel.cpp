@@ -87,7 +87,7 @@ void PKHomePanel::OnEnter(const Args& args) {
   ShowPagesBelow(false);
   const bool costsPoints = param.integral > 0 && !PkRules::IsOwed() && !membership().isPayOrder();
   node("price").setActive(costsPoints);
-  node("price/Text").get<Text>().text = "每局" + std::to_string(param.integral) + "积分";
+  setText(node("price/Text"), "每局" + std::to_string(param.integral) + "积分");
 }
 
 void PKHomePanel::OnResume() {

@@ -125,7 +125,7 @@ void PKScenePanel::ShowRivalInfo() {
 void PKScenePanel::ShowRivalFace() { rivalInfo->child("HeadImg").get<Avatar>().Show(rivalHead, rivalFrame); }
 
 static void showCount(Node& counter, int count) {
-  counter.child("CountValue").get<Text>().text = std::to_string(count);
+  setText(counter.child("CountValue"), count);
   counter.child("Icon2").setActive(count > 0);
 }
 

@@ -46,14 +46,14 @@ static int rivalsBrain(int childsBrain) {
 }
 
 static void showChild(Node& card, const std::string& name, bool isBoy) {
-  card.child("NameText").get<Text>().text = StringHelper::CutNickName(name, longestRivalName);
+  setText(card.child("NameText"), StringHelper::CutNickName(name, longestRivalName));
   card.child("Sex/manIcon").setActive(isBoy);
   card.child("Sex/womanIcon").setActive(!isBoy);
 }
-static void showBrain(Node& card, int brain) { card.child("BrainValue").get<Text>().text = std::to_string(brain); }
+static void showBrain(Node& card, int brain) { setText(card.child("BrainValue"), brain); }
 static Handler<int> streakOn(Ref<Node> card) {
   return [card](int streak) {
-    if (card) card->child("Standing").get<Text>().text = PkSearchPanel::StreakText(streak);
+    if (card) setText(card->child("Standing"), PkSearchPanel::StreakText(streak));
   };
 }
 

@@ -23,7 +23,7 @@ static SeasonRankItemData itemOf(const QEMBORankUserInfo& child, int order) {
 static void showLikes(Node& row, const SeasonRankItemData& child) {
   row.child("like/1").setActive(!child.liked);
   row.child("like/2").setActive(child.liked);
-  row.child("like/num").get<Text>().text = StringHelper::LikeToString(child.like);
+  setText(row.child("like/num"), StringHelper::LikeToString(child.like));
 }
 
 static void showChild(Node& row, const SeasonRankItemData& child, const std::string& zone) {
@@ -120,7 +120,7 @@ std::string SeasonRankContent::Encouragement(int order, int topPlus) {
 
 void SeasonRankContent::ShowOwnPlace(const QEMBOSelfUserInfo& selfInfo) {
   showPlace(*self, selfInfo.order, selfInfo.topPlus);
-  self->child("offset").get<Text>().text = Encouragement(selfInfo.order, selfInfo.topPlus);
+  setText(self->child("offset"), Encouragement(selfInfo.order, selfInfo.topPlus));
 }
 
 class CityRankContent : public RankContent {

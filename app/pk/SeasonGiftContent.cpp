@@ -49,7 +49,7 @@ void SeasonGiftContent::ShowMonthList(const std::vector<QEMBOGiftMonthInfo>& all
     Node& button = *months->children()[i];
     button.setActive(i < all.size());
     if (i >= all.size()) continue;
-    button.child("num").get<Text>().text = std::to_string(all[i].month) + "月";
+    setText(button.child("num"), std::to_string(all[i].month) + "月");
     UIEventManager::AddOnClickHandler(button, [this, i] { ShowGiftList(i); });
   }
   ShowGiftList(0);
@@ -67,7 +67,7 @@ void SeasonGiftContent::ShowWinner(Ref<Node> row, int index) {
   RankRow& shown = row->get<RankRow>();
   shown.ShowOrder(index + 1);
   shown.Show({child.head(), child.photoFrame(), child.sex, child.name, child.zone, std::to_string(child.brain)});
-  row->child("gift").get<Text>().text = child.gift;
+  setText(row->child("gift"), child.gift);
 }
 
 void SeasonGiftContent::LoadPreRankInfo() {

@@ -17,7 +17,7 @@ namespace app {
 struct SeasonTab : Component {
   void SetSelected(bool isSelected) { node("selected").setActive(isSelected); }
   void AttachData(const std::string& name) {
-    for (const char* look : {"normal/name", "selected/name"}) node(look).get<Text>().text = name;
+    for (const char* look : {"normal/name", "selected/name"}) setText(node(look), name);
   }
 };
 COMPONENT(SeasonTab)
@@ -105,7 +105,7 @@ void SeasonPanel::OnSeasonRankDataLoaded(std::string period, int season) {
   DateTime date;
   if (!DateTime::Parse(period, date)) date = DateTime::Now();
   month->setActive(true);
-  month->child("Text").get<Text>().text = date.Text("%Y年%m月");
+  setText(month->child("Text"), date.Text("%Y年%m月"));
   if (season > 0) tabArr[Season]->AttachData("S" + std::to_string(season) + "赛季");
 }
 

@@ -94,7 +94,7 @@ void BasicInfoPanel::AddTrophy(const UserPropData& cup, bool isLow) {
   constexpr float zigZag = -12;
   Node& item = trophy->clone(trophy->parent());
   item.setActive(true);
-  item.child("nameImg/nameText").get<Text>().text = cup.propName;
+  setText(item.child("nameImg/nameText"), cup.propName);
   const Ref<Node> root = item.child("root");
   if (isLow) root->position.y = zigZag;
   ImageMgr::Instance()->Show(WebMgr::imageUrlPrefix + pictureOf(cup), item.child("trophyImg").get<Picture>(), 0,

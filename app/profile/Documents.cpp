@@ -63,7 +63,7 @@ class AgreementTextPanel : public ScrollingTextPanel {
 
  private:
   void Show(const std::string& text) {
-    node("label").get<Text>().text = text.empty() ? Outcome::latest.Words("现在打不开，请稍后再试。") : text;
+    setText(node("label"), text.empty() ? Outcome::latest.Words("现在打不开，请稍后再试。") : text);
     after(frames(2), [this] {  // when it has been laid out
       if (inThisPanel) SelectScrollbar();
     });

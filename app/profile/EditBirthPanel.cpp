@@ -72,7 +72,7 @@ void DateWheel::Set(int value, int lowest, int highest) {
   chosen = std::clamp(value, first, last);
   int number = chosen - int(rows->children().size()) / 2;
   for (Node* row : rows->children()) {
-    row->get<Text>().text = number < first || number > last ? "" : std::to_string(number) + unit;
+    setText(*row, number < first || number > last ? "" : std::to_string(number) + unit);
     ++number;
   }
 }

@@ -61,7 +61,7 @@ void KeFuPanel::Show(const QEMBOKeFuInfo& info) {
 
 void KeFuPanel::ShowContact(const char* line, const std::string& text, const std::string& title) {
   node(line).setActive(!text.empty());
-  node(line).child("text").get<Text>().text = title + text;
+  setText(node(line).child("text"), title + text);
 }
 
 void KeFuPanel::ShowPicture(const std::string& url) {

@@ -60,7 +60,7 @@ void AuthMgrWindow::List(const Value& status) {
     const std::string label = GetPermissionChineseName(one.key);
     if (label.empty()) continue;
     Node& item = pattern.clone(node("MenuItems"));
-    item.child("SubTitle").get<Text>().text = label;
+    setText(item.child("SubTitle"), label);
     item.setActive(true);
     UIEventManager::AddOnClickHandler(item, [this, name = one.key] { ItemClick(name); });
   }

@@ -75,7 +75,7 @@ class DownloadUserInfoWindow : public PersonalInfoWindow {
   void shown() override;
 
  private:
-  void Write(const std::string& line, const std::string& text) { node("UserInfo/" + line).get<Text>().text = text; }
+  void Write(const std::string& line, const std::string& text) { setText(node("UserInfo/" + line), text); }
   Routine SavePicture();
 };
 
@@ -170,8 +170,8 @@ struct LogoutFaildWindow : PersonalInfoWindow {
   }
   void shown() override {
     const bool isMember = userIsMember();
-    node("Reason").get<Text>().text =
-        isMember ? "这个账号还是会员，现在不能注销。\n会员到期后再来试试吧。" : "注销没有成功。\n请稍后再试一次。";
+    setText(node("Reason"),
+            isMember ? "这个账号还是会员，现在不能注销。\n会员到期后再来试试吧。" : "注销没有成功。\n请稍后再试一次。");
   }
 };
 COMPONENT(LogoutFaildWindow)

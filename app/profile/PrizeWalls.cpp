@@ -54,7 +54,7 @@ void PrizeWall::Build(const Ids& owned) {
     Node& made = cell->clone(view->content());
     made.setActive(true);
     made.child("earned").setActive(isOwned);
-    made.child("nameText").get<Text>().text = prizes.GetNameById(id);
+    setText(made.child("nameText"), prizes.GetNameById(id));
     Fill(made.child("bg"), id, isOwned);
   }
   count->text = "已经得到 " + std::to_string(won) + " / " + std::to_string(paths.size());

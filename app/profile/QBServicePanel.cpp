@@ -76,7 +76,7 @@ class QBServicePanel : public AgreementPanel {
   void OnEnter(const Args& args) override {
     AgreementPanel::OnEnter(args);
     const bool hasAgreedBefore = !QB::Setting->GetString(SettingKey::AggrementVersion).empty();
-    if (hasAgreedBefore) node("Root/Title/Text").get<Text>().text = "协议有更新";
+    if (hasAgreedBefore) setText(node("Root/Title/Text"), "协议有更新");
   }
 
  private:

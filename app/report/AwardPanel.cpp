@@ -103,7 +103,7 @@ void AwardPanel::ShowHead() {
 void AwardPanel::OnHeadDetails(const UF_GetPropDetailsResponse& reply) {
   if (reply.code) return;
   ImageMgr::Instance()->GetImage(WebMgr::imageUrlPrefix + reply.Image1Url(), *this, [this](const std::string& image) {
-    if (!image.empty()) node("HeadImg").get<Picture>().image = image;
+    if (!image.empty()) imageOf(node("HeadImg")) = image;
     CloseAfter(shownFor);
   });
 }
@@ -126,7 +126,7 @@ Routine AwardPanel::ShowGiftBag() {
     ImageMgr::Instance()->GetImage(url, *this, [this, on](const std::string& image) {
       ++loadGiftImgCount;
       if (image.empty()) return;
-      on->get<Picture>().image = image;
+      imageOf(*on) = image;
       if (const Ref<Node> caption = on->find("caption")) caption->setActive(false);
     });
   };

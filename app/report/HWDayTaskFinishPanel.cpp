@@ -71,7 +71,7 @@ struct HWDayTaskFinishPanel : BasePanel {
       int id = 0;
       Node& place = *prizes->children()[i];
       place.setActive(i < codes.size() && readNumber(codes[i], id) && showPrize(place.child("picture"), id));
-      if (place.active()) place.child("name").get<Text>().text = PrizeJsonMgr::Instance()->GetNameById(id);
+      if (place.active()) setText(place.child("name"), PrizeJsonMgr::Instance()->GetNameById(id));
     }
     const int coins = UnitEnd::TakeCoins(m_taskUnit);
     coinText->text = "+" + std::to_string(coins);
@@ -95,7 +95,7 @@ struct HWDayTaskFinishPanel : BasePanel {
       tomorrowText->text = (needsStars ? "再得到一些星星，就能去" : "去") + GetUnitDetail(unit).title + "！";
       clips.push_back(needsStars ? "DayTomorrowStars" : "DayTomorrow");
       clips.push_back("PrimaryUnit" + std::to_string(unit));
-      figure->get<Picture>().image = figures.at(size_t(unit - 1));
+      imageOf(*figure) = figures.at(size_t(unit - 1));
     }
     SoundComponent::Instance()->DownloadSounds(clips, *this, {});
     speech = Speak(clips);

@@ -213,7 +213,7 @@ void ReportPanel::ShowPictures(const std::string& section, const std::string& co
     const QEMBOReportResDetail* detail =
         isRecommended ? QB::Stage->GetReportRecommendDetail(code) : QB::Stage->GetReportPoorDetail(code);
     if (!detail) continue;
-    slots[i]->child("name").get<Text>().text = detail->name;
+    setText(slots[i]->child("name"), detail->name);
     ImageMgr::Instance()->Show(detail->url, slots[i]->child("picture").get<Picture>());
   }
 }

@@ -93,9 +93,9 @@ void ReviewPanel::ShowUnitDetail() {
 }
 void ReviewPanel::ShowLevel(const QEMBOStageDetail& level) {
   Node& tile = GameLevel->child("btn_" + std::to_string(level.stage));
-  tile.child("name").get<Text>().text = level.name;
-  tile.child("lvImg").get<Picture>().image = views.at(size_t(param.unit - 1));
-  tile.child("figure").get<Picture>().image = gamePictures.at(size_t(level.grade - 1));
+  setText(tile.child("name"), level.name);
+  imageOf(tile.child("lvImg")) = views.at(size_t(param.unit - 1));
+  imageOf(tile.child("figure")) = gamePictures.at(size_t(level.grade - 1));
   const bool hasGame = Curriculum::HasGame(param.unit, level.stage);
   tile.child("lvImg").alpha = hasGame ? 1 : 0.45f;
   tile.child("free").setActive(hasGame && !userIsMember() && IsLevelFree(level.stage));

@@ -70,7 +70,7 @@ void ShareSpecificPanel::OnEnter(const Args& args) {
   card.ShowUnit(unit, unitScore);
   card.nameLabel->text = StringHelper::CutNickName(user.nickname, longestName);
   card.currentUnitLabel->text = std::to_string(unit);
-  node("unitLabel").get<Text>().text = std::to_string(unit) + " 单元";
+  setText(node("unitLabel"), std::to_string(unit) + " 单元");
 }
 
 COMPONENT(ShareSpecificPanel)

@@ -115,8 +115,7 @@ void ShareHelpListPanel::OnEnter(const Args& args) {
   for (const QemboUserShareHelpDO& one : (given ? *given : ToDoData()).shareList) {
     Node& row = helper->clone(contentView);
     row.setActive(true);
-    row.child("txt_description").get<Text>().text =
-        "好友“" + StringHelper::CutNickName(one.name, longestName) + "”为您助力成功";
+    setText(row.child("txt_description"), "好友“" + StringHelper::CutNickName(one.name, longestName) + "”为您助力成功");
     if (!one.imageUrl.empty()) ResourcesMgr::Instance()->LoadImg2Sp(one.imageUrl, row.child("pic").get<Picture>());
   }
   WebMgr::AddAccessLog("QB_integralTips_column");

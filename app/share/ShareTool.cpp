@@ -46,7 +46,7 @@ void ShareTool::ComposeShareImage(const std::string& bgUrl, const std::string& c
                                   Saved complete) {
   constexpr int width = 720, height = 1280;
   const Ref<Node> poster = Layout("SharePoster");
-  poster->child("code").get<Text>().text = code;
+  setText(poster->child("code"), code);
   const auto load = [poster](const std::string& url, const char* into, Handler<> then) {
     if (url.empty() || !poster) return then();
     ImageMgr::Instance()->Show(url, poster->child(into).get<Picture>(), 0, [then](bool) { then(); });

@@ -20,8 +20,8 @@ static bool isToday(const QEMBOSignInfo& day) { return day.date.Date() == DateTi
 
 struct SignItem : Component {
   void AttachData(size_t index, const QEMBOSignInfo& data) {
-    node("day").get<Text>().text = std::to_string(index + 1) + "/7";
-    node("num").get<Text>().text = "+" + std::to_string(data.coin);
+    setText(node("day"), std::to_string(index + 1) + "/7");
+    setText(node("num"), "+" + std::to_string(data.coin));
     node("redbg").setActive(isToday(data));
     node("gain").setActive(data.state == SignState::Gained);
     node("lose").setActive(data.state == SignState::Expired);
@@ -108,8 +108,8 @@ class SignSharePanel : public BasePanel {
     if (reply.data.groups.size() < 2) return Log::Error("打卡配置信息获取有误groups");
     if (reply.data.groups[1].materials.empty()) return Log::Error("打卡配置信息获取有误materials");
     const UnitColumnMaterials& rules = reply.data.groups[1].materials.front();
-    node("ruleTitle").get<Text>().text = rules.name;
-    node("ruleContent").get<Text>().text = rules.text;
+    setText(node("ruleTitle"), rules.name);
+    setText(node("ruleContent"), rules.text);
   }
   void JudgeTodayCanPayCard() {
     const StageManager& stage = *QB::Stage;

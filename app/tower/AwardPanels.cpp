@@ -27,7 +27,7 @@ class PicturePanel : public ClosablePage {
 
  private:
   void OnPicture(const std::string& image) {
-    node("picture").get<Picture>().image = image;
+    imageOf(node("picture")) = image;
     node("picture").setActive(!image.empty());
     node("lines").setActive(image.empty());
   }

@@ -152,7 +152,7 @@ class QBDayDayUpPanel : public BasePanel {
     setText(node("Target"), config.gameTarget);
     setText(node("GameName"), config.name.empty() ? "" : "普通关卡: " + config.name);
     const size_t game = size_t(GradeTool::ToGameGrade(config.unit, config.level)) - 1;
-    node("GameTexture").get<Picture>().image = game < gamePictures.size() ? gamePictures[game] : "";
+    imageOf(node("GameTexture")) = game < gamePictures.size() ? gamePictures[game] : "";
     tween(node("GamePreview"), 0.25).yTo(0);
   }
 

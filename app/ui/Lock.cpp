@@ -102,8 +102,7 @@ void Lock::CreateTiMu() {
   result = question.result;
   tiMuLabel->text = question.text;
   resultLabel->text.clear();
-  for (size_t i = 0; i < question.digits.size(); ++i)
-    numArr[i]->child("Text").get<Text>().text = std::to_string(question.digits[i]);
+  for (size_t i = 0; i < question.digits.size(); ++i) setText(numArr[i]->child("Text"), question.digits[i]);
 }
 
 // ---- the answer ----

@@ -20,7 +20,7 @@ void QBImage::OnLoaded(QBTexturePtr texture, const std::string&) {
   if (!texture) return;
   const QBTexturePtr fitting = TextureExtension::ChangeSize(*texture, m_imageSize * (1 - compress));
   m_shown = fitting ? fitting : texture;
-  node().get<Picture>().image = m_shown->picture.id();
+  imageOf(node()) = m_shown->picture.id();
 }
 
 void QBImage::Clear() {

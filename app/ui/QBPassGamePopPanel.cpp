@@ -15,7 +15,7 @@ void QBPassGamePopPanel::wake() {
 void QBPassGamePopPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
-  node("Pop/Score").get<Text>().text = std::to_string(std::lround(param.score));
+  setText(node("Pop/Score"), std::to_string(std::lround(param.score)));
   PopIn(node("Pop"));
   UIEventManager::SetAsDefault(node("Pop/ContinueBtn"));
 }

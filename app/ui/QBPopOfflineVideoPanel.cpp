@@ -13,7 +13,7 @@ void QBPopOfflineVideoPanel::OnEnter(const Args& args) {
 }
 Routine QBPopOfflineVideoPanel::CountDown() {
   for (int left = 5; left > 0; --left) {
-    node("content/tips").get<Text>().text = std::to_string(left) + " 秒后退出";
+    setText(node("content/tips"), std::to_string(left) + " 秒后退出");
     co_await seconds(1);
   }
   while (!inThisPanel) co_await nextFrame();  // it has no button to close it once nothing covers it any more

@@ -21,7 +21,7 @@ void QBPopWindowPanel::OnEnter(const Args& args) {
   }
   message.text = param.contentText;
   SoundMgr::Instance()->Tell(param.contentText);
-  node("content/title/text").get<Text>().text = param.title;
+  setText(node("content/title/text"), param.title);
   UIEventManager::SetAsDefault(node("content/confirmBtn"));
 }
 void QBPopWindowPanel::Confirm() {

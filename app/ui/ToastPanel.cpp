@@ -17,7 +17,7 @@ void ToastPanel::Show(Vec position, const std::string& desc) {
   Tween::stopAll(toast);
   toast.scale = {};
   toast.setWorldPosition(position);
-  toast.child("content").get<Text>().text = desc;
+  setText(toast.child("content"), desc);
   popping = Pop();
   if (const Ref<SoundMgr> sound = SoundMgr::Instance()) sound->Tell(desc);
 }

@@ -74,7 +74,7 @@ void ButtonBase::SetSelectBoxSizeOffset(float offset) {
 
 void ButtonBase::SetCornorImage(const std::string& sprite) {
   if (!cornorImage) return;
-  cornorImage->get<Picture>().image = sprite;
+  imageOf(*cornorImage) = sprite;
   cornorImage->get<Picture>().nativeSize();
 }
 void ButtonBase::SetCornorText(const std::string& text) {

@@ -24,7 +24,7 @@ class ButtonRing : public ButtonBase {
 
   // ---- for others: nothing in the app calls these ----
   void SetRingType(RingType type) { ringType = type; }
-  void SetBackgroundImage(const std::string& sprite) { node().get<Picture>().image = sprite; }
+  void SetBackgroundImage(const std::string& sprite) { imageOf(node()) = sprite; }
 
  protected:
   void OnPointerClick() override { OnSubmit(); }

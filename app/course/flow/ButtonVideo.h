@@ -35,7 +35,7 @@ class ButtonVideo : public ButtonBase {
   void hidden() override { OnPause(); }
 
   // ---- for others: nothing in the app calls these ----
-  void SetBGImage(const std::string& sprite) { node("videoMask/bg").get<Picture>().image = sprite; }
+  void SetBGImage(const std::string& sprite) { imageOf(node("videoMask/bg")) = sprite; }
 
  private:
   void Tell(void (IVideoCtrl::*operation)());

@@ -12,7 +12,7 @@ namespace app {
 // ---- moving pictures ----
 
 void FrameData::ShowOn(FrameImage& image) const {
-  image.node("sheet").get<Picture>().image = texture;
+  imageOf(image.node("sheet")) = texture;
   image.SetFrameData(row, std::max(column, 1), interval);
 }
 
@@ -77,11 +77,11 @@ void ButtonUnit::SetStarShow(int count) {
 }
 
 void ButtonStarGame::SetDescText() {
-  if (descImage && descImage->active()) node("DescText").get<Text>().text = descText->text;
+  if (descImage && descImage->active()) setText(node("DescText"), descText->text);
 }
 void ButtonStarGame::SetIdText(int id) {
   node("id").setActive(true);
-  node("id/index").get<Text>().text = std::to_string(id);
+  setText(node("id/index"), id);
 }
 
 void ButtonBoxGame::OnSelect() {
