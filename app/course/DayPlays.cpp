@@ -18,11 +18,7 @@ int DayPlays::Count() const {
 void DayPlays::Keep(int count) const { Preferences::set(key, today() + std::to_string(count)); }
 void DayPlays::Forget() const { Preferences::remove(key); }
 
-CornerRule::CornerRule(const std::string& description) : parts(1) {
-  for (const char letter : description) {
-    if (letter == '@') parts.emplace_back();
-    else parts.back() += letter;
-  }
+CornerRule::CornerRule(const std::string& description) : parts(StringHelper::SplitKeepingEmpty(description, '@')) {
   isFree = parts[0] == "否";
   isLimitFree = parts[0] == "是";
   if (isLimitFree && parts.size() > 1) readNumber(parts[1], limitCount);
