@@ -74,13 +74,17 @@ static void openChallenge() { PanelMgr::OpenChallengeFromHome(); }
 static void openParentClass() { PanelMgr::Open(UIPanelType::ParentClass, {false}); }
 
 struct MapButton {
+  using Panel = UIPanelType;
   using Type = QEMBOMapBtnType;
+  using Setting = SettingKey;
   const char *node, *log;  // null: the page that it opens is told, not the press
-  UIPanelType panel;       // what it opens, unless `open` does more
+  Panel panel;             // what it opens, unless `open` does more
   // Those with a type show when the server lists them, in its order, and the parents have not switched them off.
   Type type = Type::Unknown;
   const char* setting = nullptr;
   void (*open)() = nullptr;
+
+  static const MapButton all[];
 
   void Press() const {
     if (log) QB::Trail->ClickBtn(ID::usrId, log, MapPrimaryPanel::GetMapColumn());
@@ -93,26 +97,23 @@ struct MapButton {
     return type == Type::Shop || type == Type::Challenge || UIManager::Instance()->Has(panel);
   }
 };
-using Panel = UIPanelType;
-using Type = QEMBOMapBtnType;
-using Key = SettingKey;
-static const MapButton buttons[] = {
+const MapButton MapButton::all[] = {
     {"personCenterBtn", "QB_mapHeadGRZX_button", Panel::PersonalCenter},
     {"taskBtn", "QB_mapTask_button", Panel::Task},
     {"pkBtn", "QB_Challenge_button", Panel::PKHome, {}, nullptr, openPK},
     {"rankBtn", nullptr, Panel::Season, {}, nullptr, openRanks},
-    {"storeBtn", "QB_mapStore_button", Panel::Shopping, Type::Shop, Key::MapShopBtnShow},
+    {"storeBtn", "QB_mapStore_button", Panel::Shopping, Type::Shop, Setting::MapShopBtnShow},
     {"settingBtn", "QB_mapSet__button", Panel::Set, Type::Set},
-    {"homePageBtn", nullptr, Panel::HomePage, Type::Home, Key::MapHomeBtnShow, openHome},
-    {"trainBtn", "QB_mapTrain_button", Panel::HomePage, Type::Train, Key::MapTrainBtnShow},
-    {"courseBtn", "QB_mapCourse_button", Panel::QBFlowCourse, Type::Course, Key::MapCourseBtnShow, openCourse},
-    {"zhanpanBtn", "QB_mapLucky_button", Panel::Lottery, Type::Lottery, Key::MapLotteyBtnShow, openLottery},
-    {"huodongBtn", nullptr, Panel::Web, Type::Activity, Key::MapActivityBtnShow, openActivity},
-    {"orderBtn", "QB_mapBriskorder_button", Panel::Order, Type::Order, Key::MapOrderBtnShow, openOrder},
-    {"challengeBtn", "QB_mapChallenge_button", Panel::QBChallenge, Type::Challenge, Key::MapChallengeBtnShow,
+    {"homePageBtn", nullptr, Panel::HomePage, Type::Home, Setting::MapHomeBtnShow, openHome},
+    {"trainBtn", "QB_mapTrain_button", Panel::HomePage, Type::Train, Setting::MapTrainBtnShow},
+    {"courseBtn", "QB_mapCourse_button", Panel::QBFlowCourse, Type::Course, Setting::MapCourseBtnShow, openCourse},
+    {"zhanpanBtn", "QB_mapLucky_button", Panel::Lottery, Type::Lottery, Setting::MapLotteyBtnShow, openLottery},
+    {"huodongBtn", nullptr, Panel::Web, Type::Activity, Setting::MapActivityBtnShow, openActivity},
+    {"orderBtn", "QB_mapBriskorder_button", Panel::Order, Type::Order, Setting::MapOrderBtnShow, openOrder},
+    {"challengeBtn", "QB_mapChallenge_button", Panel::QBChallenge, Type::Challenge, Setting::MapChallengeBtnShow,
      openChallenge},
-    {"indieBtn", "QB_mapIndie_button", Panel::QBIndieList, Type::Indie, Key::MapIndieBtnShow},
-    {"extraLesson", "QB_mapExtraLesson_button", Panel::ExtraLesson, Type::ExtraLesson, Key::MapExtraLessonBtnShow},
+    {"indieBtn", "QB_mapIndie_button", Panel::QBIndieList, Type::Indie, Setting::MapIndieBtnShow},
+    {"extraLesson", "QB_mapExtraLesson_button", Panel::ExtraLesson, Type::ExtraLesson, Setting::MapExtraLessonBtnShow},
     {"DayDayUp", nullptr, Panel::QBDayDayUp, Type::DayDayUp, nullptr, openDayUp},
     {"parentBtn", "QB_mapParentClass_button", Panel::ParentClass, {}, nullptr, openParentClass},
     {"floatWindowBtn", nullptr, Panel::Web, {}, nullptr, openFloatWindow},
@@ -123,7 +124,7 @@ static const MapButton buttons[] = {
 
 void MapUI::wake() {
   SingletonMono::wake();
-  for (const MapButton& button : buttons)
+  for (const MapButton& button : MapButton::all)
     UIEventManager::AddOnClickHandler(node(button.node), [&button] { button.Press(); });
   const ChannelEnum channel = GlobalConfig::Instance()->channel();
   const bool isZuvire = channel == ChannelEnum::zuvire_mobile, isAligenie = channel == ChannelEnum::aligenie_mobile;
@@ -149,16 +150,16 @@ void MapUI::wake() {
 void MapUI::ShowBtns() {
   QB::Map->GetMapConfig(ID::usrId, [self = Ref(this)](const QEMBOMapConfig& config) {
     if (!self) return;
-    for (const MapButton& button : buttons)
-      if (button.type != Type::Unknown) self->node(button.node).setActive(false);
+    for (const MapButton& button : MapButton::all)
+      if (button.type != QEMBOMapBtnType::Unknown) self->node(button.node).setActive(false);
     for (auto type = config.showBtns.rbegin(); type != config.showBtns.rend(); ++type)
-      for (const MapButton& button : buttons)
-        if (button.type == *type && *type != Type::Unknown && button.MayShow()) {
+      for (const MapButton& button : MapButton::all)
+        if (button.type == *type && *type != QEMBOMapBtnType::Unknown && button.MayShow()) {
           self->node(button.node).setActive(true);
           self->node(button.node).setIndex(0);
         }
-    self->node("parentBtn").setActive(UIManager::Instance()->Has(Panel::ParentClass));
-    self->node("signShareBtn").setActive(UIManager::Instance()->Has(Panel::SignShare));
+    self->node("parentBtn").setActive(UIManager::Instance()->Has(UIPanelType::ParentClass));
+    self->node("signShareBtn").setActive(UIManager::Instance()->Has(UIPanelType::SignShare));
     self->node("floatWindowBtn").setActive(QB::Config->GetH5Config(QEMBOH5Type::FloatWindown));
     self->menu->Refit();
   });
