@@ -2,6 +2,7 @@
 
 #include "app/account/Avatar.h"
 #include "app/activity/PageParts.h"
+#include "app/data/Numbers.h"
 
 namespace app {
 using namespace parts;
@@ -48,8 +49,6 @@ void QBIndieSelfRewardItem::AttachData(const std::string& headUrl, int rank, int
                                                              : "抱歉！您的成绩未进入获奖榜单，请继续加油！");
 }
 
-static std::string trimmed(const std::string& label) { return label.substr(label.find_first_not_of(' ')); }
-
 void showRankRows(Node& page, const std::vector<IndieRankInfo>& entries) {
   std::vector<std::shared_ptr<QBScrollData>> rows;
   for (const IndieRankInfo& entry : entries) rows.push_back(std::make_shared<QBIndieRankItemData>(entry));
@@ -57,8 +56,8 @@ void showRankRows(Node& page, const std::vector<IndieRankInfo>& entries) {
   const auto first = std::ranges::find_if(entries, [](const IndieRankInfo& entry) { return bool(entry.scoreInfo); });
   if (first == entries.end()) return;
   const std::vector<IndieScoreField> columns = first->scoreInfo->GetRankScoreFields();
-  setText(page.child("title4"), trimmed(columns[0].des));
-  setText(page.child("title5"), trimmed(columns[1].des));
+  setText(page.child("title4"), std::string(trimmed(columns[0].des)));
+  setText(page.child("title5"), std::string(trimmed(columns[1].des)));
 }
 
 COMPONENT(QBIndieRankItem)

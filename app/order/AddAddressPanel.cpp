@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/core/GlobalConfig.h"
+#include "app/data/Numbers.h"
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
 #include "app/data/WhileAlive.h"
@@ -47,9 +48,7 @@ class AddAddressPanel : public ClosablePanel {
 
 static bool UserTelNumeIsLegal(const std::string& userTelNum) {
   constexpr size_t digits = 11;
-  const size_t first = userTelNum.find_first_not_of(' ');
-  if (first == userTelNum.npos) return false;
-  const std::string number = userTelNum.substr(first, userTelNum.find_last_not_of(' ') + 1 - first);
+  const std::string_view number = trimmed(userTelNum);
   return number.size() == digits && number.find_first_not_of("0123456789") == number.npos;
 }
 

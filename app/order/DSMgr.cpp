@@ -6,6 +6,7 @@
 #include "app/core/DateTime.h"
 #include "app/core/GlobalConfig.h"
 #include "app/core/StringHelper.h"
+#include "app/data/Numbers.h"
 #include "app/net/WebMgr.h"
 #include "app/order/OrderConfig.h"
 
@@ -16,10 +17,7 @@ static std::vector<std::string> piecesOf(std::string name) {
   for (const std::string_view bracket : {"（", "）", ")"})
     for (size_t at; (at = name.find(bracket)) != name.npos;) name.replace(at, bracket.size(), "(");
   std::vector<std::string> pieces = StringHelper::Split(name, '(');
-  for (std::string& piece : pieces) {
-    piece.erase(0, piece.find_first_not_of(' '));
-    piece.erase(piece.find_last_not_of(' ') + 1);
-  }
+  for (std::string& piece : pieces) piece = std::string(trimmed(piece));
   return pieces;
 }
 
