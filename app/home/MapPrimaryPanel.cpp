@@ -32,6 +32,7 @@
 #include "app/net/TrailManager.h"
 #include "app/net/records/AppSettings.h"
 #include "app/res/ResourcesMgr.h"
+#include "app/ui/Stars.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -340,8 +341,7 @@ void MapPrimaryPanel::ShowUnit(int unit) {
   button.child("flag").setActive(unit == reached);
   button.child("here").setActive(unit == reached);
   button.child("Stars").setActive(isOpen && unit <= (isMember ? reached : 1));
-  const int stars = stage.GetSystemUnitScore(unit).star();
-  for (int i = 1; i <= 3; ++i) button.child("star" + std::to_string(i) + "/star").setActive(i <= stars);
+  showStars(button, stage.GetSystemUnitScore(unit).star());
 }
 
 // Its answer may take a moment; pressing again meanwhile opens nothing twice.

@@ -14,6 +14,7 @@
 #include "app/report/PrizeArt.h"
 #include "app/report/UnitEnd.h"
 #include "app/res/SoundComponent.h"
+#include "app/ui/Stars.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -63,9 +64,7 @@ struct HWDayTaskFinishPanel : BasePanel {
 
   void ShowToday() {
     const StageManager& stage = *QB::Stage;
-    const int stars = (isFree ? stage.GetFreeUnitScore(m_taskUnit) : stage.GetUnitScore(m_taskUnit)).star();
-    for (int star = 1; star <= 3; ++star)
-      starObjs->child("star" + std::to_string(star) + "/star").setActive(star <= stars);
+    showStars(*starObjs, (isFree ? stage.GetFreeUnitScore(m_taskUnit) : stage.GetUnitScore(m_taskUnit)).star());
     const std::vector<std::string> codes = UnitTaskJsonMgr::Instance()->GetUnitPrize(m_taskUnit);
     for (size_t i = 0; i < prizes->children().size(); ++i) {
       int id = 0;

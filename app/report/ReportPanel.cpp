@@ -19,6 +19,7 @@
 #include "app/data/Numbers.h"
 #include "app/gameshell/GameRooms.h"
 #include "app/net/ID.h"
+#include "app/ui/Stars.h"
 #include "app/report/PrizeArt.h"
 #include "app/report/UnitEnd.h"
 #include "app/report/UnitReport.h"
@@ -123,7 +124,7 @@ Routine ReportPanel::ShowLeftPnl() {
 
 Routine ReportPanel::ShowStarUI(int count) {
   SoundMgr::Instance()->PlayClip("reportStar" + std::to_string(std::max(count, 1)));
-  for (int i = 1; i <= 3; ++i) starObjs->child("star" + std::to_string(i) + "/star").setActive(i <= count);
+  showStars(*starObjs, count);
   for (; count > 0; --count) {
     SoundMgr::Instance()->PlayClip("EffectWinStar" + std::to_string(count));
     co_await seconds(0.3);

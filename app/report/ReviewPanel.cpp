@@ -19,6 +19,7 @@
 #include "app/net/LogPnlName.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
+#include "app/ui/Stars.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
@@ -76,7 +77,7 @@ void ReviewPanel::ShowRadarInfo() {
   int sum = 0;
   for (const auto& [ability, score] : scores.abilityScore) sum += score;
   scoreCountText->text = std::to_string(sum) + "分";
-  for (int i = 1; i <= 3; ++i) Score->child("star" + std::to_string(i) + "/star").setActive(i <= scores.star());
+  showStars(*Score, scores.star());
 }
 
 void ReviewPanel::ShowUnitDetail() {
@@ -101,7 +102,7 @@ void ReviewPanel::ShowLevel(const QEMBOStageDetail& level) {
   tile.child("free").setActive(hasGame && !userIsMember() && IsLevelFree(level.stage));
   const QEMBOStageScoreInfo* best = QB::Stage->GetSystemStageScore(param.unit, level.stage);
   tile.child("Stars").setActive(best && best->score > 0);
-  for (int i = 1; i <= 3; ++i) tile.child("star" + std::to_string(i) + "/star").setActive(best && i <= best->star());
+  showStars(tile, best ? best->star() : 0);
 }
 
 // ---- what may be played ----

@@ -14,6 +14,7 @@
 #include "app/share/ShareItem.h"
 #include "app/share/ShareTool.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/Stars.h"
 
 namespace app {
 
@@ -73,7 +74,7 @@ void LearningCard::ShowUnit(int unit, const GivenScore& unitScore) {
 }
 
 void LearningCard::ShowScore(const QEMBOUnitScoreInfo& scores, int starCount) {
-  for (int i = 1; i <= 3; ++i) stars->child("star" + std::to_string(i) + "/star").setActive(i <= starCount);
+  showStars(*stars, starCount);
   showAbilities(*Radar, scores);
   brainLabel->text = std::to_string(sumOfAbilities(scores));
 }

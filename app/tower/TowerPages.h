@@ -3,6 +3,7 @@
 #include "app/activity/PageParts.h"
 #include "app/data/CacheManager.h"
 #include "app/tower/DayDayUpManager.h"
+#include "app/ui/Stars.h"
 #include "engine/tween.h"
 
 namespace app {
@@ -47,10 +48,6 @@ inline bool canPay(int coins) { return QB::Account->GetUserInfo().coinsNum >= co
 inline void tellNotNow() { PanelMgr::OpenPopUp("现在还不能开始，请再试一次"); }
 
 inline std::string floorName(int floor) { return "第" + std::to_string(floor) + "层"; }
-
-inline void showStars(Node& stars, int count) {
-  for (int star = 1; star <= 3; ++star) stars.child("star" + std::to_string(star) + "/star").setActive(star <= count);
-}
 
 struct QEMBOTaskInfo;
 // Claims the task's coins and shows them. `isInPlace`: instead of the page that is on top.
