@@ -8,7 +8,6 @@
 #include <filesystem>
 
 #include "engine/claim.h"
-#include "engine/worker.h"
 #include "engine/world.h"
 
 namespace eng {

@@ -1,7 +1,6 @@
 #include "engine/layout.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/ui.h"
 

@@ -1,7 +1,6 @@
 #include "engine/particles.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/clock.h"
 

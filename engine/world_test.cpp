@@ -1,7 +1,6 @@
 // The contract that games rely on: what happens in a frame, in which order, and what ends what.
 #include <gtest/gtest.h>
 
-#include <cmath>
 #include <thread>
 #include <utility>
 

@@ -7,7 +7,6 @@
 #include "app/activity/activity_test.h"
 #include "app/data/CacheManager.h"
 #include "app/net/WebConnector.h"
-#include "engine/files.h"
 #include "service/own_test.h"
 
 namespace app {

@@ -3,7 +3,6 @@
 #include "app/account/StartStep.h"
 #include "app/activity/HomePopPanelConfig.h"
 #include "app/activity/PageParts.h"
-#include "app/activity/UnifiedDataDecodeHelper.h"
 #include "app/content/GuideManager.h"
 #include "app/content/StageManager.h"
 #include "app/core/Announce.h"

@@ -1,6 +1,7 @@
 #include "app/course/DayPlays.h"
 
 #include "app/core/DateTime.h"
+#include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
 #include "engine/files.h"
 

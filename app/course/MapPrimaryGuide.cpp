@@ -10,7 +10,6 @@
 #include "app/course/IGuidePanel.h"
 #include "app/course/Visitor.h"
 #include "app/data/ConfigManager.h"
-#include "app/data/DataMgr.h"
 #include "app/home/CourseSelectPanel.h"
 #include "app/home/MapPrimaryPanel.h"
 #include "app/net/WebMgr.h"

@@ -6,7 +6,6 @@
 #include "app/course/flow/FlowLayoutGroup.h"
 #include "app/course/visit_test.h"
 #include "app/ui/PanelMgr.h"
-#include "engine/clock.h"
 
 namespace app {
 namespace {

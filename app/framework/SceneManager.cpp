@@ -1,10 +1,8 @@
 #include "app/framework/SceneManager.h"
 
-#include <algorithm>
-
-#include "engine/lists.h"
 #include "app/baselib/QBAssets.h"
 #include "app/core/Log.h"
+#include "engine/lists.h"
 #include "engine/world.h"
 
 namespace app::VX {

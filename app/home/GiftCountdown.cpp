@@ -4,7 +4,6 @@
 #include "app/core/GameEntry.h"
 #include "app/core/StringHelper.h"
 #include "app/core/SysManager.h"
-#include "app/net/ID.h"
 #include "engine/ui.h"
 
 namespace app {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
@@ -32,8 +31,8 @@
 #include "app/net/TrailManager.h"
 #include "app/net/records/AppSettings.h"
 #include "app/res/ResourcesMgr.h"
-#include "app/ui/Stars.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/Stars.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/bundle.h"

@@ -1,6 +1,6 @@
 #include "app/home/MapUI.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"

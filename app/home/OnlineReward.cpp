@@ -1,5 +1,4 @@
 // Half an hour in the app is rewarded, once a day. The map asks at each visit.
-#include "app/account/AccountManager.h"
 #include "app/account/AppManager.h"
 #include "app/account/RewardOnce.h"
 #include "app/home/MapPrimaryPanel.h"

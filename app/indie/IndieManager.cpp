@@ -1,7 +1,6 @@
 #include "app/indie/IndieManager.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "app/account/AccountManager.h"
 #include "app/core/ImageMgr.h"
@@ -14,7 +13,6 @@
 #include "app/net/PathUtility.h"
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
-#include "app/net/records/AppSettings.h"
 #include "app/ui/UIPanelType.h"
 
 namespace app {

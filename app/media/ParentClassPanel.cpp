@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/account/AuthManager.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/content/PageManager.h"
 #include "app/core/Log.h"

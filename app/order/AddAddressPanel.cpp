@@ -1,10 +1,8 @@
 // A parent writes the delivery address, or changes it.
-#include <algorithm>
-
 #include "app/core/GlobalConfig.h"
-#include "app/data/Numbers.h"
 #include "app/core/Log.h"
 #include "app/data/DataMgr.h"
+#include "app/data/Numbers.h"
 #include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"

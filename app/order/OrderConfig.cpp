@@ -1,12 +1,10 @@
 #include "app/order/OrderConfig.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "app/account/AuthManager.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/data/Numbers.h"
-#include "app/net/ID.h"
 #include "app/net/PathUtility.h"
 #include "service/Money.h"
 

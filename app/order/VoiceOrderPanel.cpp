@@ -9,7 +9,6 @@
 #include "app/data/DataMgr.h"
 #include "app/data/WhileAlive.h"
 #include "app/gameshell/LoadingGamePanel.h"
-#include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "engine/tween.h"
 

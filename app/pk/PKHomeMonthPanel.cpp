@@ -6,7 +6,6 @@
 #include "app/core/UITool.h"
 #include "app/data/DataMgr.h"
 #include "app/gameshell/GameMgr.h"
-#include "app/net/ID.h"
 #include "app/pk/PKHomePanel.h"
 #include "app/pk/PkRules.h"
 #include "app/ui/PanelMgr.h"

@@ -8,7 +8,6 @@
 #include "app/data/DataMgr.h"
 #include "app/gameshell/GameMgr.h"
 #include "app/home/MapUI.h"
-#include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/pk/PKManager.h"
 #include "app/pk/PkRules.h"

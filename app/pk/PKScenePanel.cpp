@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/account/AuthManager.h"
 #include "app/account/EyeShieldManager.h"
 #include "app/account/PropManager.h"
 #include "app/account/UsageLog.h"
@@ -16,7 +15,6 @@
 #include "app/pk/PKHomePanel.h"
 #include "app/pk/PkMatch.h"
 #include "app/pk/PkRival.h"
-#include "app/pk/PkRules.h"
 #include "app/pk/QuitPKGamePanel.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/account/AuthManager.h"
 #include "app/account/PropManager.h"
 #include "app/account/UsageLog.h"
 #include "app/content/StageManager.h"

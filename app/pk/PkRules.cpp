@@ -13,7 +13,6 @@
 #include "app/net/OwnService.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Props.h"
-#include "app/net/records/Users.h"
 #include "app/pk/PKManager.h"
 #include "app/pk/PkMatch.h"
 #include "app/ui/PanelMgr.h"

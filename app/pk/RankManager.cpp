@@ -1,15 +1,13 @@
 #include "app/pk/RankManager.h"
 
-#include <algorithm>
-
 #include "app/core/GlobalConfig.h"
 #include "app/core/Loom.h"
 #include "app/data/BuiltinTables.h"
 #include "app/data/ConfigManager.h"
 #include "app/net/ID.h"
-#include "engine/lists.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/IndieRanks.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {

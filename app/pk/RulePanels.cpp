@@ -5,7 +5,6 @@
 #include "app/net/records/Columns.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
-#include "engine/layout.h"
 
 namespace app {
 

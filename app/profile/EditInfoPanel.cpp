@@ -1,7 +1,5 @@
 // Changes the child's name, sex, birthday and head picture. Saving goes step by step: the picture is checked, the name
 // is checked, the record is changed. Whichever fails, what the parent has entered stays.
-#include <algorithm>
-
 #include "app/account/AccountManager.h"
 #include "app/account/Avatar.h"
 #include "app/account/PlatformCallBack.h"

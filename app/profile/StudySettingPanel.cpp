@@ -5,7 +5,6 @@
 #include "app/account/EyeShieldManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/SettingManager.h"
-#include "app/net/ID.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIEventManager.h"

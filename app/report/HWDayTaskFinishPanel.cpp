@@ -2,7 +2,6 @@
 // read its report.
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
-#include "app/content/AbilityRadar.h"
 #include "app/content/DayTaskPanel.h"
 #include "app/content/StageManager.h"
 #include "app/core/SoundMgr.h"
@@ -14,8 +13,8 @@
 #include "app/report/PrizeArt.h"
 #include "app/report/UnitEnd.h"
 #include "app/res/SoundComponent.h"
-#include "app/ui/Stars.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/Stars.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/input.h"

@@ -1,15 +1,12 @@
 #include "app/report/ReportPanel.h"
 
 #include <algorithm>
-#include <set>
 
-#include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/StartStep.h"
 #include "app/content/AbilityRadar.h"
 #include "app/content/EntranceManager.h"
 #include "app/content/StageManager.h"
-#include "app/core/Announce.h"
 #include "app/core/ImageMgr.h"
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
@@ -17,14 +14,12 @@
 #include "app/data/BuiltinTables.h"
 #include "app/data/DataMgr.h"
 #include "app/data/Numbers.h"
-#include "app/gameshell/GameRooms.h"
-#include "app/net/ID.h"
-#include "app/ui/Stars.h"
 #include "app/report/PrizeArt.h"
 #include "app/report/UnitEnd.h"
 #include "app/report/UnitReport.h"
 #include "app/res/SoundComponent.h"
 #include "app/ui/PanelMgr.h"
+#include "app/ui/Stars.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"

@@ -2,7 +2,6 @@
 
 #include "app/core/GameRoot.h"
 #include "app/core/Log.h"
-#include "app/core/SysManager.h"
 #include "app/data/DataMgr.h"
 #include "app/data/PathNetJsonMgr.h"
 #include "app/net/WebConnector.h"

@@ -1,7 +1,6 @@
 #include "app/share/SharePopups.h"
 
 #include "app/account/AccountManager.h"
-#include "app/account/AuthManager.h"
 #include "app/account/IntegralData.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/core/GlobalConfig.h"

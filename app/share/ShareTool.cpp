@@ -1,7 +1,5 @@
 #include "app/share/ShareTool.h"
 
-#include <algorithm>
-
 #include "app/account/AppManager.h"
 #include "app/account/H5Hub.h"
 #include "app/core/Announce.h"

@@ -1,7 +1,6 @@
 #include "app/shop/LayoutGroups.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "app/account/AuthManager.h"
 #include "app/core/Log.h"

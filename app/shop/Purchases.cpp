@@ -1,7 +1,6 @@
 #include "app/shop/Purchases.h"
 
 #include "app/account/AccountManager.h"
-#include "app/account/AuthManager.h"
 #include "app/account/IntegralData.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PropManager.h"

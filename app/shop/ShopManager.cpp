@@ -7,7 +7,6 @@
 #include "app/account/PointsPayment.h"
 #include "app/account/StartStep.h"
 #include "app/core/DateTime.h"
-#include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
 #include "app/data/WhileAlive.h"
 #include "app/net/ID.h"

@@ -6,7 +6,6 @@
 #include "app/shop/Checkout.h"
 #include "app/shop/Purchases.h"
 #include "app/shop/ShopViews.h"
-#include "engine/controls.h"
 #include "service/Money.h"
 
 namespace app {

@@ -4,8 +4,6 @@
 
 #include "app/account/AccountManager.h"
 #include "app/account/PropManager.h"
-#include "app/core/Log.h"
-#include "app/data/WhileAlive.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
 #include "app/shop/ShopViews.h"

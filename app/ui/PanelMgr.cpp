@@ -3,7 +3,6 @@
 #include "app/core/Log.h"
 #include "app/core/Loom.h"
 #include "app/core/StageUtility.h"
-#include "app/ui/PopWindowPanel.h"
 #include "app/ui/QBPopOfflineVideoPanel.h"
 #include "app/ui/QBPopWindowPanel.h"
 #include "app/ui/UIManager.h"

@@ -1,7 +1,6 @@
 #include "app/ui/PolygonImage.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace app {
 

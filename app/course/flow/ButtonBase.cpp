@@ -1,6 +1,5 @@
 #include "app/course/flow/ButtonBase.h"
 
-#include <cmath>
 #include <utility>
 
 #include "app/ui/UIEventManager.h"
