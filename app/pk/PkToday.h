@@ -9,11 +9,9 @@ namespace app {
 
 class PkToday : public SingletonMono<PkToday> {
  public:
-  void Learn(Handler<> known = {});  // without an answer it stays unknown
-  void CountMatch();                 // one that was played to its end
-  bool TakeNews() {
-    return std::exchange(hasNews, false);
-  }  // for the first page that asks after the points were earned
+  void Learn(Handler<> known = {});                          // without an answer it stays unknown
+  void CountMatch();                                         // one that was played to its end
+  bool TakeNews() { return std::exchange(hasNews, false); }  // true once, after the points were earned
 
  private:
   void Count();
