@@ -53,7 +53,7 @@ std::string toJson(const FieldType& type, const void* from) {
   return toJson(value);
 }
 
-// Used while the list is being gone through: a computed value is gone afterwards.
+// Copied while the list is being gone through, for a computed value is gone afterwards.
 bool getField(const FieldType& type, void* of, std::string_view name, Value& to) {
   struct Getter final : FieldList {
     std::string_view wanted;

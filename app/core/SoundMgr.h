@@ -43,8 +43,8 @@ class SoundMgr : public SingletonMono<SoundMgr> {
   bool isPlaying(const std::string& name) const { return Sound::playing(name) || (!name.empty() && name == waiting); }
   bool ContainClip(const std::string& name) const { return Sound::has(name); }
   // Stops everything but these, the music and the sounds of awards and confirmation. None: "EffectHit" stays, too.
-  void StopAllClip(std::vector<std::string> exceptions = {});  // without any, only the sound of a hit plays on
-  void StopAllClipExcludeHit() { StopAllClip(); }              // what scripts call that
+  void StopAllClip(std::vector<std::string> exceptions = {});
+  void StopAllClipExcludeHit() { StopAllClip(); }  // what scripts call that
 
   void Tell(const std::string& message);  // aloud; a child for whom it was never recorded is to ask its parents
   void LeavePage();                       // what a page says ends with it
