@@ -171,5 +171,6 @@ std::string toJson(const Value& value) {
   print(value, text);
   return text;
 }
+std::string textOf(const Value& value) { return value.kind() == Value::Text || !value ? value.text() : toJson(value); }
 
 }  // namespace eng

@@ -63,5 +63,6 @@ struct Value::Member {
 
 bool parseJson(std::string_view text, Value& to);  // false: not JSON
 std::string toJson(const Value& value);
+std::string textOf(const Value& value);  // a text as it is, anything else as JSON, and Null as an empty one
 
 }  // namespace eng

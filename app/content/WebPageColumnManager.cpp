@@ -11,9 +11,6 @@ namespace app {
 
 APP_PART(WebPageColumnManager)
 
-static std::string textOf(const Value& value) {
-  return value.kind() == Value::Text ? value.text() : value ? toJson(value) : "";
-}
 static const Value& choose(const Value& materials, const StringKeyValuePair& filter) {
   static const Value none;
   if (size_t index; filter.key == "index" && readNumber(filter.value, index)) return materials[index];

@@ -42,8 +42,7 @@ std::string DataTool::GetExtraValueOfCurrentVersion(const std::string& extra) {
   std::string running = GlobalConfig::Instance()->VersionCode();
   for (char& c : running)
     if (c == '.') c = '_';
-  const Value& value = table[getNearVersion(versions, running)];
-  return value.kind() == Value::Text ? value.text() : value ? toJson(value) : "";
+  return textOf(table[getNearVersion(versions, running)]);
 }
 
 // ---- counters among the settings ----

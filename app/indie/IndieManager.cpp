@@ -17,10 +17,6 @@
 
 namespace app {
 
-static std::string textOf(const Value& value) {
-  return value.kind() == Value::Text || !value ? value.text() : toJson(value);
-}
-
 static std::string addressOf(const Value& path) { return path ? WebMgr::imageUrlPrefix + path.text() : ""; }
 static std::string addressUnlessEmpty(const Value& path) { return path.text().empty() ? "" : addressOf(path); }
 

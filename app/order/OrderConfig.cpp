@@ -102,9 +102,7 @@ QEMBOOrderBtnConfig parseOrderBtnConfig(const PageDetailResponseMaterial& materi
 
 std::string parseExtraAttr(const Value& extraData, const std::string& key) {
   const Value& attribute = extraData[key];  // [its label, its value]
-  if (attribute.kind() != Value::List) return {};
-  const Value& value = attribute[size_t(1)];
-  return !value || value.kind() == Value::Text ? value.text() : toJson(value);
+  return attribute.kind() == Value::List ? textOf(attribute[size_t(1)]) : "";
 }
 
 std::vector<QEMBOProductConfig> ParseProductConfigBySkus(const std::vector<ProductSkuListData>& skuList) {
