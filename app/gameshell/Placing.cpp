@@ -64,10 +64,10 @@ static float hidden(const Patch& words, const std::vector<Patch>& things) {
 // Further down the screen's edge would cut off the hand.
 static float lowestTip() { return 110 - Screen::size().y / 2; }
 
-static void findTouches(const Node& node, const Frame& stage, std::vector<Patch>& touches) {
+template <class... Kinds> static void findAny(const Node& node, const Frame& stage, std::vector<Patch>& found) {
   if (!node.running()) return;
-  if (node.has<Touch>()) touches.push_back(patchOf(node, stage));
-  for (const Node* child : node.children()) findTouches(*child, stage, touches);
+  if ((node.has<Kinds>() || ...)) found.push_back(patchOf(node, stage));
+  for (const Node* child : node.children()) findAny<Kinds...>(*child, stage, found);
 }
 
 // A bench or a post, on which the hand may lie; what runs across the whole screen is a belt that carries something.
@@ -129,7 +129,7 @@ HandPose handOn(const Node& target, const Node& stage) {
   constexpr float hardlyLess = 400;        // square units
   const Patch patch = patchOf(target, stage.frame()), sign = {patch.middle, patch.half * 0.4f};
   std::vector<Patch> others;
-  findTouches(stage, stage.frame(), others);
+  findAny<Touch, Text>(stage, stage.frame(), others);
   std::erase_if(others, [&](const Patch& other) { return other.area() > largestThing || other.overlap(patch) > 0; });
 
   const Vec farthest = Screen::size() * 0.5f - Vec{54, 62};  // of a hand that is whole
@@ -176,7 +176,7 @@ class Ground {  // the choices on the stage, and what a hand between them should
     for (const Ref<Node>& target : targets)
       if (target && target->running())
         (target->interactable ? choices : found).push_back(patchOf(*target, stage.frame()));
-    findTouches(stage, stage.frame(), touches);
+    findAny<Touch>(stage, stage.frame(), touches);
     std::vector<Patch> everything;
     findThings(stage, nullptr, stage.frame(), everything);
     for (const Patch& thing : everything) {
@@ -325,7 +325,7 @@ std::optional<Spot> placeWords(Vec size, const std::vector<Area>& targets, const
   const std::vector<Patch> explained = patchesOf(targets);
   std::vector<Patch> things, touches;
   findThings(scene, nullptr, canvas, things);
-  findTouches(scene, canvas, touches);
+  findAny<Touch>(scene, canvas, touches);
   std::erase_if(touches, [](const Patch& touch) { return touch.area() > largestThing; });
 
   const Patch& target = explained.front();

@@ -94,6 +94,17 @@ TEST(Placing, ThePalmHidesNoOtherKeyOfACross) {
   }
 }
 
+TEST(Placing, AHintLeavesTheSumAboveInSight) {
+  World world;
+  Node& stage = world.canvas().add("stage");
+  const Node& answer = addKey(stage, {0, 0}, 120);
+  addKey(stage, {0, -130}, 120);  // so that the hand does not lie below
+  Node& sum = stage.add("sum");
+  sum.position.y = 110;
+  sum.add<Text>().text = "2 + 3 + 9 = ?";
+  EXPECT_LT(stage.frame().in(handOn(answer, stage).place).y, sum.position.y - halfHand);
+}
+
 TEST(Placing, AKeyInTheCornerKeepsItsSignInSight) {
   World world;
   Node& stage = world.canvas().add("stage");
