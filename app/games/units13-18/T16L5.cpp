@@ -30,8 +30,11 @@ void shuffle(SlidingBoard& puzzle, int slides) {
 }  // namespace
 
 struct GamePrimaryT16L5 : SlidingPicture {
+  static constexpr double patience = 10, ledOn = 2;  // seconds, before a hint and before the one that follows it
+  std::optional<Cell> shown;                         // where the piece lies that the hand has tapped
+
   GamePrimaryT16L5() {
-    tipMaxTime = 15;
+    tipMaxTime = patience;
     tipsAgain = true;
     tipsAlways = !IsPk();  // there they are paid for
     lastOutcome = 4;
@@ -50,10 +53,21 @@ struct GamePrimaryT16L5 : SlidingPicture {
     co_await at(2);
   }
 
-  // Hardly a child sees the whole way home: whoever hesitates is shown the next piece, again and again.
+  // Hardly a child sees the whole way home: whoever hesitates is shown the next piece, and whoever takes that one is
+  // led on.
+  void AimHand() override {
+    SlidingPicture::AimHand();
+    shown = puzzle.gap() - NextSlide();
+  }
   void DoTipContent() override {
+    shown = puzzle.gap() - NextSlide();
     right = NextPiece();
+    tipMaxTime = patience;
     SlidingPicture::DoTipContent();
+  }
+  void Began() override {
+    const bool isLed = puzzle.gap() == std::exchange(shown, std::nullopt);
+    tipMaxTime = isLed && !IsPk() ? ledOn : patience;
   }
 
   // Only a deliberate stroke away from the gap leaves the piece where it is.

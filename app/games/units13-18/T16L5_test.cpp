@@ -14,7 +14,7 @@ TEST(T16L5, TheHandMakesTheNextSlideOnTheWayHome) {
   });
 }
 
-TEST(T16L5, HintsAloneMakeAWellShuffledPictureWhole) {
+TEST(T16L5, WhoFollowsTheHandIsSoonLedThroughAWellShuffledPicture) {
   size_t longest = 0;
   for (const uint64_t seed : {1, 2, 3, 4, 5}) {
     GamePlayer play("T16L5", {.seed = seed, .listens = true});
@@ -22,7 +22,8 @@ TEST(T16L5, HintsAloneMakeAWellShuffledPictureWhole) {
     child.waitForControl();
     longest = std::max(longest, wayHome(seenPicture(child)).size());
     Copycat copycat(play);
-    while (play.game->currectCount == 0 && copycat.waitForHand(30)) copycat.doAsItPoints();
+    copycat.waitForHand(30);
+    while (play.game->currectCount == 0 && copycat.waitForHand(4)) copycat.doAsItPoints();
     EXPECT_EQ(play.game->currectCount, 1) << seed;
   }
   EXPECT_GT(longest, 10u);
