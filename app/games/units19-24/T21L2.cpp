@@ -40,6 +40,7 @@ struct GamePrimaryT21L2 : ActionGame {
   std::array<Runner, 3> runners;  // by lane
   float viewGone = 0;
   std::vector<Routine> repeating;
+  bool owesShowing = false;  // the hand presses at the next flash
 
   GamePrimaryT21L2() {
     titleTime = 3;
@@ -124,7 +125,7 @@ struct GamePrimaryT21L2 : ActionGame {
     repeating = {every(0.8, [this] { EnergyObjBorn_Two(); }), every(2, [this] { SlowDown(0.8f); }),
                  every(1.2, [this] { PlayRunSound(); })};
     Ask("闪电进圈就按，别按蜗牛！", introduction(2));
-    if (race == 1) BeginShowing();
+    owesShowing = race == 1;
   }
 
   void PlayRunSound() const {
@@ -178,10 +179,28 @@ struct GamePrimaryT21L2 : ActionGame {
     const Ref<Node> caught = InRing();
     node("Attack/now").setActive(caught && caught->active() && caught->name().starts_with("jiasu"));
     const bool isBeaten = runners.front().isEndPos() || runners.back().isEndPos();
-    if (isBeaten && asked != beaten) Ask(beaten);
+    if (isBeaten && asked != beaten) {
+      Ask(beaten);
+      owesShowing = true;
+    }
+    if (owesShowing) {
+      showsHow = true;
+      BeginShowing();
+    }
     for (size_t lane = 0; lane < runners.size(); ++lane) MoveRunner(lane);
     ShowRace();
     if (runners[ownLane].isEndPos()) Decide(!isBeaten);
+  }
+
+  // In a race the hand sets out so that it presses while a flash is in the ring.
+  void AimHand() override {
+    constexpr float untilPress = 1.9f;  // seconds
+    const float start = enerageControl->position.x + untilPress * driftSpeed;
+    const auto isComing = [&](const Node* pickUp) {
+      return pickUp->name().starts_with("jiasu") && std::abs(pickUp->position.x - start) < 20;
+    };
+    showsHow = presses.empty() || std::ranges::any_of(energyObjParent->children(), isComing);
+    owesShowing = !showsHow;
   }
 
   void MoveRunner(size_t lane) {

@@ -1,4 +1,4 @@
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
@@ -49,6 +49,22 @@ TEST(T21L2, ThePickedAnimalRunsInTheMiddleAndAFlashCountsOnce) {
   const float played = play.game->timerCount;
   play.run(2);
   EXPECT_EQ(play.game->timerCount, played) << "the result of a race counts as play time";
+}
+
+TEST(T21L2, WhoIsBeatenIsShownOnceMoreWhenToPress) {
+  GamePlayer play("T21L2");
+  Child child(play);
+  child.press(*child.choices().front());
+  child.waitUntil([&] { return play.heard("它们先到啦，你也跑到终点吧！"); });
+  Copycat copycat(play);
+  copycat.watch([](bool) {});  // it may be there already, for a child that does nothing
+  ASSERT_TRUE(copycat.waitForHand(8));
+  bool hasPressed = false;
+  copycat.watch([&](bool isDown) {
+    if (!isDown || std::exchange(hasPressed, true)) return;
+    EXPECT_TRUE(child.node("Attack/now").active());
+  });
+  EXPECT_TRUE(hasPressed);
 }
 
 }  // namespace app
