@@ -32,7 +32,7 @@ class SatelliteGame : public ActionGame {
 
   SatelliteGame() {
     resultType = ChuangGuan;
-    stroke = {{-300, -50}, {-300, 140}};
+    stroke = {{-300, -74}, {-300, 104}};
   }
 
  private:
@@ -93,6 +93,7 @@ class SatelliteGame : public ActionGame {
     }
     if (hasCrashed && NextLight() != feichuan->lane()) {
       hasCrashed = false;
+      showsHow = true;
       BeginShowing();
     }
   }

@@ -1,6 +1,6 @@
 -- satellites {title =, art =}: a rocket in three lanes of passing stars, for the lesson and its challenge
 local planets = include "units25-30/planets"
-local lanes = { -240, -50, 140 }  -- below the question line
+local lanes = { -252, -74, 104 }  -- below the clock
 
 local roll = dice(27)
 local sky = picture(1280, 720, planets.clouds(lanes)
