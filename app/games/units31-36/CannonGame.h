@@ -231,7 +231,7 @@ class CannonGame : public ZupGameBasePanel {
     Node& ring = node("ring");  // after a loss it tells which dragon presses most
     ring.setActive(first && errorCount > 0 && !isChallenge());
     if (first) ring.position = first->position;
-    if (nearest < domeRadius + FlyingDragon::radius / 2) return TriggerPao();
+    if (nearest < domeRadius + FlyingDragon::head) return TriggerPao();
     if (const bool isNear = nearest < InField(alarmDistance); std::exchange(isAlarm, isNear) != isNear) {
       Cover->anim().play(isNear ? "jingbao" : "daiji", Loop);
       if (isNear) PlaySound("Alarm");

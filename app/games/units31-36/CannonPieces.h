@@ -35,7 +35,7 @@ class FlyingDragon : public Component {
   enum SkillType { MoveFaster, ZMove, Normal } skill = Normal;
   int typeIndex = 0, maxLife = 1;
   FIELDS(Component, skill, typeIndex, maxLife)
-  static constexpr float radius = 64;
+  static constexpr float radius = 85, head = 32;  // a shot may touch the tips of its wings; it arrives with its head
 
   // `pace` is what the game's table gives: a flight's seconds or a speed. Not above 0: it stays where it is.
   void Init(float pace) {

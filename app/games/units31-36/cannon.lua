@@ -35,7 +35,7 @@ local function house(x, r, c, windows)
     .. times(windows, function(i) return rect(x + (i - (windows + 1) / 2) * 24 - 8, 150 - r * .75, 16, 20, 8, "#FFF0A8") end)
 end
 local town = picture(230, 160, stroke("M60 60 V18", "#C9B8FF", 5) .. circle(60, 16, 7, "sun") .. house(60, 46, "#8F7CE0", 2) .. house(180, 38, "#7C9CF0", 1) .. house(122, 52, "#B07CE8", 3), { pad = 6 })
-local lairs = { { -450, 710 }, { -230, 800 }, { 0, 830 }, { 230, 800 }, { 450, 710 } }  -- so near each other that a slow hand can follow
+local lairs = { { -320, 775 }, { -160, 815 }, { 0, 830 }, { 160, 815 }, { 320, 775 } }  -- so near each other that a slow hand can follow
 
 return function(t)
   local code, sounds, voices = game_code(), {}, {}
