@@ -16,7 +16,8 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
 
   static constexpr const char* heroNames[] = {"XiaoXing", "Fenra", "JiangJun"};
   static constexpr float ground = -270;
-  static constexpr double ConstTipsTime = 40;  // seconds until the answer stirs, without a sound
+  // Seconds until the answer stirs, without a sound. In a battle the hint that was paid for comes instead.
+  static constexpr double ConstTipsTime = 40;
 
   Ref<Node> curPerson;
   bool isFirst = true;
@@ -61,7 +62,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
 
   Routine AwaitAnswer() {
     Routine tip = after(ConstTipsTime, [this] {
-      if (isTips()) right->anim().play("daantixing", Loop);
+      if (isTips() && !IsPk()) right->anim().play("daantixing", Loop);
     });
     co_await Choose();
     tip.stop();
