@@ -21,8 +21,8 @@ for days, card in pairs { [1] = { "sky", "glowing-star" }, [3] = { "coral", "tro
 end
 
 all.battle = picture(464, 259, rect(0, 0, 464, 259, 34, down("#7CC8FF", "#DDF3FF"))
-  .. art("cloud", 70, 60, 96) .. art("snow-capped-mountain", 232, 160, 190) .. art("trophy", 232, 50, 76)
-  .. art("lion", 78, 160, 110) .. art("panda", 386, 110, 104))
+  .. art("cloud", 70, 46, 84) .. art("snow-capped-mountain", 232, 160, 190) .. art("trophy", 232, 50, 76)
+  .. art("lion", 78, 134, 104) .. art("panda", 386, 110, 104))
 for zone, word in pairs { battle = "trophy", lesson = "books", vip = "crown", goods = "teddy-bear" } do
   all["zone_" .. zone] = stored(word, 64)
 end
