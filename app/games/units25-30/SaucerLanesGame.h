@@ -191,9 +191,8 @@ class SaucerLanesGame : public StepGame {
   // Where to fly: clear of the bullets that are near, and soon before a saucer that no shot is on its way to. A child
   // needs its time to get there, so the light stays as long as it can.
   int LaneToClear() const {
-    constexpr float passed = -80, near = 400;
-    constexpr float aLane = 300,
-                    anotherLight = 600;  // a change of lanes, or of the light, costs as much as so long a way
+    constexpr float passed = -80, near = 600;         // 1.2 s: to see the light, to press, and to get there
+    constexpr float aLane = 300, anotherLight = 600;  // a change of lanes, or of the light, costs as long a way
     const int now = feichuan->lane();
     std::array<int, 3> shots = {};
     std::array<bool, 3> isUnderFire = {};

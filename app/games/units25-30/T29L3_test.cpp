@@ -46,7 +46,7 @@ TEST(T29L3, ALaneLightsUpForTheNextSaucerAndNeverTowardsABullet) {
       ++lit;
       for (const Node* bullet : play.game->node("enemyBullets").children()) {
         const float ahead = bullet->position.x - play.game->node("feichuan").position.x;
-        EXPECT_FALSE(bullet->position.y == light->position.y && ahead > 0 && ahead < 350);
+        EXPECT_FALSE(bullet->position.y == light->position.y && ahead > 0 && ahead < 550);
       }
     }
     return play.over();
