@@ -78,7 +78,7 @@ class SaucerLanesGame : public StepGame {
 
   SaucerLanesGame() {
     resultType = ChuangGuan;
-    stroke = {{-300, -50}, {-300, 140}};
+    stroke = {{-300, -74}, {-300, 104}};
     presses = {"Attack"};
   }
 

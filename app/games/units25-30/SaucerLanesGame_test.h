@@ -27,8 +27,8 @@ class ShooterPilot {
     float ahead, speed;
   };
   using ByLane = std::array<std::vector<Flying>, 3>;
-  static int laneOf(const Node& thing) { return int(std::lround((thing.position.y + 240) / 190)); }
-  static float heightOf(int lane) { return float(lane * 190 - 240); }
+  static int laneOf(const Node& thing) { return int(std::lround((thing.position.y + 252) / 178)); }
+  static float heightOf(int lane) { return float(lane * 178 - 252); }
 
   void look() {
     std::map<Ref<Node>, float> before;

@@ -21,7 +21,7 @@ TEST(T29L3, FiresWithOkAndEndsOnlyWhenTheLastSaucerIsGone) {
 }
 
 TEST(T29L3, APressIsOneLaserAndATapOneLane) {
-  constexpr Vec topLane = {0, 140};
+  constexpr Vec topLane = {0, 104};
   GamePlayer play("T29L3");
   const Node& ship = play.game->node("feichuan");
   play.run(5.2);
@@ -30,7 +30,7 @@ TEST(T29L3, APressIsOneLaserAndATapOneLane) {
   EXPECT_EQ(play.game->node("bulletRoot").children().size(), 1u);
   Input::finger(1, false, Player::placeOf(play.game->node("Attack")));
   play.press(Key::Down);
-  for (const float lane : {-240.f, -50.f, 140.f}) {
+  for (const float lane : {-252.f, -74.f, 104.f}) {
     play.run(0.5);
     EXPECT_EQ(ship.position.y, lane);
     play.tapAt(topLane);

@@ -1,6 +1,6 @@
 -- shooter {title =, art =, ...}: a ship against saucers in three lanes, for the lesson and its challenge
 local fleet, planets = include "units25-30/fleet", include "units25-30/planets"
-local lanes = { -240, -50, 140 }  -- below the question line
+local lanes = { -252, -74, 104 }  -- below the hearts and the clock
 
 -- What passes with the stars: clouds and arrows in the lanes, and between these the belts. None looks like something to shoot at.
 local passing = picture(1280, 720, fleet.specks .. planets.clouds(lanes) .. times(3, function(i)
