@@ -21,7 +21,7 @@ local function cover(sky, ground, figures)
 end
 
 local all = {
-  CP_friends = cover("sky", "leaf", { { "rainbow", 70, 120, y = 64 }, { "strawberry", 104, 150, arms = "wave" },
+  CP_friends = cover("sky", "leaf", { { "kite", 66, 92, y = 58 }, { "strawberry", 104, 150, arms = "wave" },
     { "blueberry", 378, 146, arms = "up" }, { "orange", 240, 196, arms = "up" } }),
   CP_friends_1 = cover("sky", "leaf", { { "orange", 110, 180, arms = "point" }, { "red-apple", 254, 86 }, { "red-apple", 338, 86 },
     { "red-apple", 422, 86 } }),

@@ -21,8 +21,9 @@ for days, card in pairs { [1] = { "sky", "glowing-star" }, [3] = { "coral", "tro
 end
 
 all.battle = picture(464, 259, rect(0, 0, 464, 259, 34, down("#7CC8FF", "#DDF3FF"))
-  .. art("cloud", 70, 46, 84) .. art("snow-capped-mountain", 232, 160, 190) .. art("trophy", 232, 50, 76)
-  .. art("lion", 78, 134, 104) .. art("panda", 386, 110, 104))
+  .. art("cloud", 70, 44, 80) .. art("snow-capped-mountain", 232, 160, 190) .. art("trophy", 232, 50, 76)
+  .. path("M0 192 Q232 166 464 192 V225 Q464 259 430 259 H34 Q0 259 0 225 Z", down("#5FD27A", "#35B45C"))
+  .. art("lion", 78, 134, 104) .. art("panda", 386, 134, 104))
 for zone, word in pairs { battle = "trophy", lesson = "books", vip = "crown", goods = "teddy-bear" } do
   all["zone_" .. zone] = stored(word, 64)
 end
