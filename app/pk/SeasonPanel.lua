@@ -63,7 +63,7 @@ return backdrop("party", {
     panel { "red", w = 1000, h = 596, r = 44, color = light("coral", .82), off = true },
     node { "RankInfo", list("seasonList", rank_row { "seasonRankItem", likes(true),
       button { "PKBtn", text = "PK", w = 116, h = 68, touch = 88, font = 34, x = 394 } }, 428, 70) },
-    ranks("seasonContent", "SeasonRankContent", "这个月还没有人比赛，快去当第一名吧！", true),
+    ranks("seasonContent", "SeasonRankContent", "这个月还没有人上榜，快去当第一名吧！", true),
     ranks("localContent", "CityRankContent", "排行榜暂时看不到，等一会儿再来吧"),
     ranks("countryContent", "CountryRankContent", "排行榜暂时看不到，等一会儿再来吧"),
     gifts },

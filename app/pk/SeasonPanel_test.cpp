@@ -75,7 +75,7 @@ TEST_F(SeasonTest, ANewMonthBringsThePrizeOfTheLast) {
   Do({"see 2026年12月", "see S12赛季", "tap tab4", "see 前十名会在这里领奖 2", "key back", "wait 1"});
 
   Do({"clock 2027-01-01 08:00", "tap rankBtn", "see 赛季亚军 5", "wait 0.6", "tap bg/backBtn", "wait 0.5"});
-  Do({"see 2027年01月", "see 这个月还没有人比赛", "tap tab4", "see 12月 2", "see 冠军奖杯", "wait 0.3"});
+  Do({"see 2027年01月", "see 这个月还没有人上榜", "tap tab4", "see 12月 2", "see 冠军奖杯", "wait 0.3"});
   Do({"tap myGiftBtn", "see 亚军奖牌 2", "see 第二名 1"});
 }
 
