@@ -73,9 +73,12 @@ class MyScorePanel : public Component {
   }
   void ShowScore(const QEMBOUnitScoreInfo& average) {
     unitScoreInfo = average;
-    questionImg->setActive(average.totalTime < 1);
-    correctRateText->text = oneDecimal(average.correctPercent * 100) + "%";
-    averageTimeText->text = std::to_string(average.avgTime) + "秒";
+    const bool isPlayed = average.totalTime >= 1;
+    questionImg->setActive(!isPlayed);
+    if (isPlayed) {  // until then both show a dash, for no answer is not a wrong one
+      correctRateText->text = oneDecimal(average.correctPercent * 100) + "%";
+      averageTimeText->text = std::to_string(average.avgTime) + "秒";
+    }
     learningAblityText->text = std::to_string(sumOfAbilities(average));
     showAbilities(*RadarChartPanel, average);
   }

@@ -262,7 +262,7 @@ TEST_F(ReportTest, TheScoreTabFollowsTheScoresOfAllUnits) {
   BecomeMember();
   Node& tab = OpenScoreTab();
   EXPECT_TRUE(player->see("RadarChartPanel/questionImg"));
-  EXPECT_EQ(Grades("RadarChartPanel"), "");
+  EXPECT_EQ(Says("correctRateText") + Says("averageTimeText") + Grades("RadarChartPanel"), "——");
   Play(1, {60, 60, 60, 60, 60}, 40, 1);
   tab.call("OnResume");
   EXPECT_EQ(Grades("RadarChartPanel"), "BBBBB");
