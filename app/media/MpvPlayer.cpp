@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <malloc.h>
 
+#include <cmath>
 #include <condition_variable>
 #include <future>
 #include <mutex>
@@ -197,7 +198,11 @@ class MpvPlayer : public MediaPlayer {
     return std::exchange(happened, {});
   }
 
-  const Image* TakeImage(int w, int h) override { return session ? session->projector.Take(w, h) : nullptr; }
+  const Image* TakeImage(int w, int h) override {
+    if (!session) return nullptr;
+    if (hasFirstFrame && std::exchange(fitted, {w, h}) != std::pair{w, h}) Fit(w, h);
+    return session->projector.Take(w, h);
+  }
 
   void Seek(double ms) override {
     if (!hasFirstFrame) return;
@@ -235,6 +240,13 @@ class MpvPlayer : public MediaPlayer {
   void Fail(const std::string& why) {
     Log::Warn("the video cannot be played: " + why);
     happened.push_back(hasFirstFrame ? MediaEvent::BrokeOff : MediaEvent::Unplayable);
+  }
+
+  // A film that all but fills its place fills it: rounding would leave a black line beside it.
+  void Fit(int w, int h) {
+    constexpr double line = 2;  // pixels
+    const double ownWidth = h * core().Number("video-params/aspect");
+    core().Set("keepaspect", std::abs(w - ownWidth) <= line ? "no" : "yes");
   }
 
   void Apply(const Controls& controls) {
@@ -299,6 +311,7 @@ class MpvPlayer : public MediaPlayer {
   std::unique_ptr<Session> session;
   std::vector<MediaEvent> happened;
   std::optional<Controls> applied;
+  std::pair<int, int> fitted;
   double position = 0, duration = 0;  // seconds
   Seeking seek = Seeking::No;
   bool hasFirstFrame = false, isAtEnd = false, isEndTold = false;
