@@ -228,7 +228,8 @@ void LessonGame::Choice(Ref<Node> target) {
   SoundMgr::Instance()->PlayEffectConfirm();
   SetCanChoice(false);
   StopTipContent();
-  if (!choices.keepsOrder) standing.Choose();
+  standing.Choose();
+  if (choices.keepsOrder) StandOn();
   chosen = target;
 }
 

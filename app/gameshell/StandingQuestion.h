@@ -2,8 +2,9 @@
 //
 //   an answer       ends the question, and from then on nobody hears the child
 //   a miss          leaves it standing, unless the game then sets out anew
-//   the next one    begins with its first thing or word that is shown, or as the input opens. Nobody sees it at once:
-//                   who presses in that moment is still tapping on after the answer
+//   the next one    begins with its first thing or word that is shown, or as the input opens
+//
+// Nobody sees a miss or a new question at once: who presses in that moment is still tapping on after the answer.
 #pragma once
 #include <cmath>
 #include <utility>
@@ -22,10 +23,11 @@ class StandingQuestion {
 
   bool isShown() const { return state == Shown; }
   void ShowNext() {
+    const bool wasWatched = state == SetOut && Time::realNow > shownAt + untilExpected;
     ++count;
     state = Shown;
     isNew = true;
-    if (Time::realNow < answeredAt + tapsOn) shownAt = Time::realNow;
+    if (hasAnswered && !wasWatched) shownAt = Time::realNow;
   }
   void SetOutNext() {  // whatever is shown first begins it once more
     ShowNext();
@@ -43,31 +45,32 @@ class StandingQuestion {
   void End() {
     state = Answered;
     chosenIn = -1;
-    if (std::isfinite(answeredAt)) answeredAt = Time::realNow;
   }
   void Answer() {
-    answeredAt = Time::realNow;
     End();
+    hasAnswered = true;
   }
   void Choose() {
     Answer();
     chosenIn = Time::frame;
   }
   void Miss() {
-    Answer();
     ++count;
     state = SetOut;
+    hasAnswered = true;
+    shownAt = Time::realNow;  // nobody sees at once that it was one
   }
 
  private:
-  static constexpr double untilSeen = 0.6;  // seconds
-  static constexpr double tapsOn = 5;       // so long after an answer a child may do so
+  static constexpr double untilSeen = 0.6;      // seconds
+  static constexpr double untilExpected = 3.1;  // who has watched so long knows what it waits for
 
   enum { SetOut, Shown, Answered } state = Shown;
   int count = 1;
-  double shownAt = -HUGE_VAL, answeredAt = -HUGE_VAL;  // on the real clock
-  long chosenIn = -1;                                  // the frame
-  bool isNew = true;                                   // it has not been open yet
+  double shownAt = -HUGE_VAL;  // on the real clock
+  long chosenIn = -1;          // the frame
+  bool isNew = true;           // it has not been open yet
+  bool hasAnswered = false;    // any: the first one is taken for no other
 };
 
 }  // namespace app

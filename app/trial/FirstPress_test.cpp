@@ -194,14 +194,14 @@ class Haste {
   Haste(GamePlayer& play, Child& child) : play(play), game(*play.game->node().has<LessonGame>()) {
     child.beforeInput = [this, &child] {
       places.clear();
-      if (!game.canChoice || game.choices.keepsOrder) return;  // there the child plays on
+      if (!game.canChoice) return;
       for (const Ref<Node>& thing : child.open()) places.push_back(Player::placeOf(*thing));
-      answers = counted();
+      answered = game.Standing().number();
       tapped = Time::realNow;
-      seen = GameBasePanel::IsPk() ? tapped + aBattlesAnswer : HUGE_VAL;  // nothing is counted there
     };
     play.eachFrame = [this, usual = play.eachFrame] {
       usual();
+      if (game.Standing().number() == answered || game.Standing().number() == 0) seen = Time::realNow + untilSeen;
       if (isDown) Lift();
       else if (places.size() > 1) TapOn();
     };
@@ -209,13 +209,13 @@ class Haste {
 
  private:
   static constexpr int finger = 8;
-  static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.6, aBattlesAnswer = 1.5;  // seconds
+  static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.5;  // seconds
 
-  int counted() const { return game.currectCount + game.errorCount; }
   void TapOn() {
-    if (counted() != answers) seen = std::min(seen, Time::realNow + untilSeen);
+    const bool goesOn = game.Standing().number() == answered;  // a step; others may follow it in their order
     if (Time::realNow < tapped + apart) return;
-    if (game.canChoice || play.over() || Time::realNow > seen) return places.clear();
+    if (play.over() || Time::realNow > seen || (goesOn && game.canChoice)) return places.clear();
+    if (goesOn && game.choices.keepsOrder) return;
     tapped = Time::realNow;
     place = places[++taps % places.size()];
     Input::finger(finger, isDown = true, place);
@@ -228,9 +228,9 @@ class Haste {
   const LessonGame& game;
   std::vector<Vec> places;
   Vec place;
-  int answers = 0;
+  int answered = 0;  // the question's number
   size_t taps = 0;
-  double tapped = 0, seen = HUGE_VAL;
+  double tapped = 0, seen = 0;
   bool isDown = false;
 };
 

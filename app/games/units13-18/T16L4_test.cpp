@@ -29,8 +29,8 @@ PLAYER(T16L4) {
   watch(child, tally);
   if (child.see("sheer")) child.press(child.node("selectNumber/1"));
   else child.pick([&](Node& card) { return Child::text(card) == std::to_string(tally.inside); });
-  tally = {};
   child.wait(0.2);
+  if (child.open().empty()) tally = {};  // else that press was taken for a slip
 }
 
 TEST(T16L4, TheDemonstrationTakesOnlyTwoAndCountsNothing) {

@@ -13,6 +13,8 @@ struct GamePrimaryT26L2 : StepGame {
   Nodes machines, answerList;
   int roteID = 1;
 
+  GamePrimaryT26L2() { choices.keepsOrder = true; }
+
   Routine PlayLayer(int round) override {
     isPass = false;
     while (true) {

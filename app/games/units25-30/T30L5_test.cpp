@@ -57,6 +57,7 @@ TEST(T30L5, ServesQuickPressesInTurnAndSendsAWrongJumpBack) {
   ASSERT_TRUE(play.until(3, [&] { return play.game->errorCount == 1; }));
   EXPECT_NE(child.node("plane").position, home);
   const float turned = child.node("diagonal").rotation.z;
+  play.run(0.7);
   play.press(Key::Right);  // too early
   EXPECT_EQ(child.node("diagonal").rotation.z, turned);
   child.waitUntil([&] { return isOpen(child); });
