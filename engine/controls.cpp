@@ -40,6 +40,7 @@ void ScrollView::wake() {
     held_ = true;
     left_ = 0;
     speed_ = {};
+    Input::focus = {};  // the row under the finger was not meant
   });
   drag.add([this](Vec) { pull(Input::pointer().moved); });
   dragEnd.add([this] { letGo(); });

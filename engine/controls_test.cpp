@@ -44,6 +44,7 @@ TEST_F(Controls, AListTakesOverADragGlidesAndStaysWithinItsEnds) {
   EXPECT_EQ(scroll.range().y, 1600);
   child.drag({0, -100}, {0, 100}, 0.2);
   EXPECT_EQ(clicks, 0);
+  EXPECT_FALSE(Input::focus) << "a row looks chosen";
   const float let = scroll.offset().y;
   EXPECT_GT(let, 150);
   child.run(0.2);
