@@ -25,9 +25,9 @@ return backdrop("meadow", {
     node { "questionImg", y = -44, pic = picture(96, 96, circle(48, 48, 46, "white", 'opacity=".9"')),
       label { text = "?", style = "number", font = 62, color = "grape" } } },
   row { "games", x = 190, y = 82, gap = 8, each(5, game) },
-  panel { "prizes", w = 392, h = 214, x = -10, y = -226, r = 40, color = "#FFF3CC",
+  panel { "prizes", w = 392, h = 214, x = -40, y = -226, r = 40, color = "#FFF3CC",
     label { "prizesText", text = "学完就能得到", style = "head", font = 28, y = 80 }, prize("medal", -88, node { y = 6, pic = include "medal"(100, nil, "coral") },
       node { "picture", size = 44, y = -5, pic = "elephant" }), prize("gift", 96, node { "picture", size = 92, y = 6, pic = "lion" }) },
-  node { pic = friend("strawberry", 180, { mood = "cheer", arms = "up" }), x = 268, y = -232, anim = "hop" },
+  node { pic = friend("strawberry", 160, { mood = "cheer", arms = "up" }), x = 238, y = -240, anim = "hop" },
   button { "startBtn", text = "开始", icon = "play", w = 244, h = 120, font = 50, color = "leaf", x = 470, y = -226, anim = "pulse" },
 })
