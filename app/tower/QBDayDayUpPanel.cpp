@@ -16,7 +16,7 @@ namespace app {
 using namespace parts;
 
 static constexpr float floorHeight = 200;
-static constexpr int floorsBelow = 2, floorsAbove = 3;  // that show around the child's
+static constexpr int floorsBelow = 2, floorsAbove = 4;  // around the child's, as far as a tablet shows
 static constexpr const char* towerTask = "DailyTask009";
 
 class TowerItem : public Component {

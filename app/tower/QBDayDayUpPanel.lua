@@ -33,7 +33,7 @@ local function price()  -- as many coins as a floor costs
     each(15, function(n) return coin { "coin" .. n, size = 34, off = n > 10 or nil } end) }
 end
 local normal = node { "NormalView", off = true, says("每次挑战要用金币。赢了，就登上一层！"),
-  node { x = -290, y = -196, scale = .66, node { "TowerGroup", each(6, floor) } },
+  node { x = -290, y = -196, scale = .66, node { "TowerGroup", each(7, floor) } },
   node { x = 214, y = 18, node { "GamePreview", panel { w = 500, h = 380, r = 44,
     ribbon { id = "Level", text = "第1层", color = "grape", w = 260, h = 72, font = 40, y = 182 },
     panel { w = 440, h = 176, r = 30, color = light("sky", .8), y = 40, node { "GameTexture", size = 150, y = 2, run = { Picture = {} } } },
