@@ -3,8 +3,8 @@ list[1].run = { Column = { gap = 10, fit = true, along = 0, top = 10, bottom = 1
 
 return backdrop("meadow", { run = { QBDayUpScorePanel = {} },
   panel { w = 980, h = 600, r = 48, y = -36, list, node { "ScoreLine", says "这是你的成绩，真不错！" }, ribbon { text = "我的成绩", color = "grape", w = 400, y = 304 },
-    node { "EmptyText", off = true, says "还没有成绩，快去挑战吧！", node { pic = friend("orange", 240, { mood = "happy", arms = "wave" }), y = 50, anim = "breathe" },
-      label { text = "还没有成绩，快去挑战第一层吧！", color = "soft", y = -120, run = { WhyEmpty = {} } } } },
+    node { "EmptyText", off = true, says "登上一层，这里就有成绩啦！", node { pic = friend("orange", 240, { mood = "happy", arms = "wave" }), y = 50, anim = "breathe" },
+      label { text = "登上更高的一层，这里就有成绩啦！", color = "soft", y = -120, run = { WhyEmpty = {} } } } },
   panel { "ScoreItem", w = 900, h = 108, r = 30, color = "cloud", off = true, run = { QBDayUpScoreItem = {} },
     label { "Floor", text = "第1层", style = "head", font = 36, x = -364, y = 2 },
     label { "GameName", text = " ", font = 30, align = "left", w = 250, h = 40, x = -150, y = 2 },
