@@ -118,7 +118,9 @@ class SaucerLanesGame : public StepGame {
     isGameStart = false;
     OtherEx::SetSingleMode(*this);
     ClearSky();
-    if (knowsKeys) AskTask();
+    feichuan->setEnabled(isPass || errorCount < 2 || isChallenge());
+    if (isFlown()) OfferToFly();
+    else if (knowsKeys) AskTask();
     else Ask("上下划，对准飞碟！");
     ShowTimeLeft(maxGameTime);
     currentGameTime = currentDijiSpwanTime = 0;
@@ -132,6 +134,16 @@ class SaucerLanesGame : public StepGame {
     co_await tween(ship(), 1).xTo(-509).ease(Ease::Linear);
     aixingRoot->node().setActive(true);
     aixingRoot->Fill(lives);
+  }
+
+  // Who has lost twice, and this round just now, is flown to the light. So all that is left to do is to fire, and a tap
+  // anywhere does it.
+  bool isFlown() const { return !feichuan->enabled(); }
+  void OfferToFly() {
+    knowsKeys = true;
+    Ask("我来开船，你按星星！");
+    stroke.clear();
+    BeginShowing();
   }
 
   // Nothing follows a layer, so the sky is empty before it is wiped away.
@@ -164,7 +176,7 @@ class SaucerLanesGame : public StepGame {
 
   void GameUpdate() override {
     constexpr double lastOnesCome = 2;  // seconds
-    if (steering->Fired()) {
+    if (steering->Fired() || (isFlown() && steering->Tapped())) {
       knowsKeys = true;
       NewJiguang();
     }
@@ -179,6 +191,7 @@ class SaucerLanesGame : public StepGame {
     }
     LetEnemiesFire();
     LightUp(litLane = LaneToClear());
+    if (isFlown() && litLane >= 0) feichuan->Move(litLane - feichuan->lane());
   }
 
   void LightUp(int lane) {
