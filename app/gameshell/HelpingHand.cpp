@@ -92,9 +92,11 @@ void HelpingHand::Show(const std::vector<Vec>& way, const std::vector<Ref<Node>>
 Routine HelpingHand::Follow(std::vector<Step> steps) {
   constexpr double aWay = 0.7, aPress = 0.25, rest = 0.35;  // seconds
   bool isDown = false;
+  Vec at = steps.front().place;
+  co_await seconds(rest);
   for (const Step step : steps) {
     node().rotation.z = step.angle;
-    if (distanceBetween(node().worldPosition(), step.place) > 0.01f) {
+    if (std::exchange(at, step.place) != step.place) {
       moving = tween(node(), aWay).worldTo(step.place).ease(Ease::InOutSine);
       co_await moving;
     } else if (isDown && step.isDown) {

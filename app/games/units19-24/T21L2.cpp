@@ -194,7 +194,7 @@ struct GamePrimaryT21L2 : ActionGame {
 
   // In a race the hand sets out so that it presses while a flash is in the ring.
   void AimHand() override {
-    constexpr float untilPress = 1.9f;  // seconds
+    constexpr float untilPress = 0.6f;  // seconds
     const float start = enerageControl->position.x + untilPress * driftSpeed;
     const auto isComing = [&](const Node* pickUp) {
       return pickUp->name().starts_with("jiasu") && std::abs(pickUp->position.x - start) < 20;
