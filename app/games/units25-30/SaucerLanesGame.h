@@ -136,8 +136,8 @@ class SaucerLanesGame : public StepGame {
     aixingRoot->Fill(lives);
   }
 
-  // Who has lost twice, and this round just now, is flown to the light. So all that is left to do is to fire, and a tap
-  // anywhere does it.
+  // Who has lost twice, and this round just now, is flown to the light. So all that is left to do is to fire, and
+  // whatever the child presses does it.
   bool isFlown() const { return !feichuan->enabled(); }
   void OfferToFly() {
     knowsKeys = true;
@@ -176,7 +176,8 @@ class SaucerLanesGame : public StepGame {
 
   void GameUpdate() override {
     constexpr double lastOnesCome = 2;  // seconds
-    if (steering->Fired() || (isFlown() && steering->Tapped())) {
+    const bool steers = steering->Tapped() || steering->Step() != Cell();
+    if (steering->Fired() || (isFlown() && steers)) {
       knowsKeys = true;
       NewJiguang();
     }
