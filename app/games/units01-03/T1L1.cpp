@@ -24,9 +24,8 @@ struct GamePrimaryT1L1 : RoundGame {
   GamePrimaryT1L1() { pace = {.title = 4.6, .introduce = 4.6, .start = 5, .roundEnd = 0}; }
 
   Routine OnStart(int round) override {
-    const std::string stage = "BG" + std::to_string(round);
-    for (int i = 1; i <= 3; ++i) node("BG" + std::to_string(i)).setActive(i == round);
-    SetChoices(node(stage + "/cards"));
+    const Ref<Node> cards = ShowNumbered("BG", round).child("cards");
+    SetChoices(*cards);
     Say("T1L1CardFly");
     Say("T1L1CardTurn");
     co_await seconds(1);
@@ -37,7 +36,7 @@ struct GamePrimaryT1L1 : RoundGame {
       NextQuestion();
       Say(asked);
       tipsRunOn = beckons = false;
-      co_await ChooseRight(node(stage + "/cards/Button_" + std::to_string(placing.card)));
+      co_await ChooseRight(cards->child("Button_" + std::to_string(placing.card)));
       tipMaxTime = 9;  // and one while the animal flies
       co_await Place(chosen, node(placing.slot));
     }

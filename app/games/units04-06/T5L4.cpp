@@ -8,12 +8,12 @@ namespace app {
 struct GamePrimaryT5L4 : CurtainGame {
   static constexpr size_t count = 5;
   static constexpr Vec dishPos[count] = {{-200, 136}, {200, 136}, {-200, -136}, {200, -136}, {0, 0}};
-  static constexpr double untilReported = 1.2;  // seconds from the answer that decides a battle
+  static constexpr double battleEndsAfter = 1.2;  // seconds from the answer that decides it
 
   Ref<Node> panzi, jiazi;  // the dishes; the places of the rack
   FIELDS(CurtainGame, panzi, jiazi)
 
-  std::vector<Ref<Node>> dishes;  // in the order in which they are due
+  Nodes dishes;  // in the order in which they are due
 
   GamePrimaryT5L4() : CurtainGame(4.6) {
     ConstReplayQuestionTime = 10;
@@ -33,7 +33,7 @@ struct GamePrimaryT5L4 : CurtainGame {
     LayTable(DrawNumbers(round));
     node("rising").setActive(round == 1);
     node("falling").setActive(round > 1);
-    if (round == 1) Ask("先洗数字最小的盘子！", "PrimaryIntroduceT5L4_1");
+    if (round == 1) Ask("先洗数字最小的盘子！", introduction(1));
     else Ask("先洗数字最大的盘子！", introduction());
     co_await seconds(0.5);
     for (size_t turn = 0; turn < count; ++turn) co_await WashNext(turn);
@@ -45,10 +45,10 @@ struct GamePrimaryT5L4 : CurtainGame {
   void LayTable(const std::vector<int>& daan) {
     const std::vector<int> randomPos = Random::distinct(int(count), 0, int(count) - 1);
     dishes = childrenOf(*panzi);
-    std::vector<Ref<Node>> byPlace(count);  // so that the focus does not begin on the answer
+    Nodes byPlace(count);  // so that the focus does not begin on the answer
     for (size_t i = 0; i < count; ++i) {
       Node& dish = *dishes[i];
-      dish.child("Text").get<Text>().text = std::to_string(daan[i]);
+      setText(dish.child("Text"), daan[i]);
       Serve(dish, dishPos[randomPos[i]]);
       byPlace[size_t(randomPos[i])] = dish;
     }
@@ -65,12 +65,12 @@ struct GamePrimaryT5L4 : CurtainGame {
   }
 
   Routine WashNext(size_t turn) {
-    const Ref<Node> due = dishes[turn], place = jiazi->children()[turn];
+    const Ref<Node> due = dishes[turn], place = jiazi->nth(turn);
     right = due;
     co_await Choose();
     while (chosen != due) {
       CountMiss();
-      if (IsPk()) Settle(false, untilReported);
+      if (IsPk()) Settle(false, battleEndsAfter);
       const Vec oldPosDish = chosen->position;
       co_await Wash(chosen, place);
       co_await Break(chosen);
@@ -81,7 +81,7 @@ struct GamePrimaryT5L4 : CurtainGame {
     }
     ++currectCount;
     if (turn + 1 == count) EndQuestion();
-    if (turn + 1 == count && IsPk()) Settle(true, untilReported);
+    if (turn + 1 == count && IsPk()) Settle(true, battleEndsAfter);
     due->interactable = false;
     co_await Wash(due, place);
     Say("EffectClink");
@@ -93,7 +93,7 @@ struct GamePrimaryT5L4 : CurtainGame {
   Routine Wash(Ref<Node> dish, Ref<Node> place) {
     constexpr float inRack = 0.64f;
     Hush(asked);
-    if (!Input::focusShows) co_await tween(dish, 0.15).scaleTo(1.2f).yoyo();
+    if (!ByRemote()) co_await tween(dish, 0.15).scaleTo(1.2f).yoyo();
     Say("T5L4WashDish");
     dish->child("shui").setActive(true);
     co_await tween(dish->child("dirt"), 1.2).fadeTo(0).ease(Ease::InQuad);

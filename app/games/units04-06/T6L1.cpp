@@ -1,6 +1,4 @@
 // What does a firefighter need? Of four things the child picks all that belong to the brigade, in any order.
-#include <algorithm>
-
 #include "app/games/common/FlyingCopy.h"
 #include "app/games/units04-06/CurtainGame.h"
 
@@ -27,7 +25,7 @@ struct GamePrimaryT6L1 : CurtainGame {
       for (int i = 0; i < count; ++i)
         if (bench->nth(i).interactable) right = bench->nth(i);
       co_await Choose();
-      if (std::ranges::find(bench->children(), chosen.get()) < bench->children().begin() + count) {
+      if (chosen->index() < count) {
         Pack(*chosen, found++);
       } else {
         Refuse(chosen);

@@ -18,16 +18,14 @@ struct GamePrimaryT12L5 : ParachuteGame {
 
   Routine RefreshGame() override {
     CloseDoor();
-    for (int i = 0; i < 3; ++i) slider->child("tiao" + std::to_string(i + 1)).setActive(i == gameIndex);
-    ShowMiddle();
+    ShowMiddle(ShowNumbered("tiao", gameIndex + 1).child("sliderBlink"));
     co_await AwaitPress();
     co_await CheckRange();
     const bool isOver = IsPk() || currectCount > maxGameIndex;
     if (!isOver) after(2.4, [this] { PlayBlink(); });
   }
 
-  Routine ShowMiddle() {
-    const Ref<Node> light = slider->child("tiao" + std::to_string(gameIndex + 1) + "/sliderBlink");
+  Routine ShowMiddle(Ref<Node> light) {
     co_await seconds(1);
     light->setActive(true);
     co_await seconds(1.5);

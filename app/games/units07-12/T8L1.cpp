@@ -1,33 +1,22 @@
 // Four things ride on a train, and one of them is of another kind: it gets off. Each time they sit in another order.
-#include "app/gameshell/StageGame.h"
+#include "app/games/units07-12/StageChoiceGame.h"
 
 namespace app {
 
-struct GamePrimaryT8L1 : StageGame {
-  std::vector<Ref<Node>> toShowList;  // from left to right
-
+struct GamePrimaryT8L1 : StageChoiceGame {
   GamePrimaryT8L1() {
     pace = {.tap = 0.3, .mark = 0.3, .fadeOut = 1.8, .next = 2.8};
-    introducesAgain = false;
     tipMaxTime = 15;
     ConstReplayQuestionTime = 10;
     replayPause = 3;
-    choices.coneFrom = choices.coneTo = 60;
   }
 
   Routine StartGame(int gameLayer) override {
-    const Ref<Node> stage = node("stage" + std::to_string(gameLayer)), row = stage->child("choices");
+    const Ref<Node> stage = Numbered("stage", gameLayer), row = stage->child("choices");
     right = row->children().back();
-    toShowList = InitRandomList(childrenOf(*row));
-    for (const Ref<Node>& choice : toShowList) choice->setActive(false);
     stage->setActive(true);
-    SetChoices(toShowList);
-    for (const Ref<Node>& choice : toShowList) {
-      choice->setActive(true);
-      choice->anim().play("ruchang");
-      Say("T7L4ChoiceItem");
-      co_await seconds(0.5);
-    }
+    DealUnseen(childrenOf(*row));
+    return EnterChoices();
   }
 
   Routine OnChoiceGame(Ref<Node> choice) override {
@@ -46,8 +35,7 @@ struct GamePrimaryT8L1 : StageGame {
 
   void DoGameFadeOut() override {
     Say("T7L4ChoiceItemDisappear");
-    for (const Ref<Node>& choice : toShowList)
-      choice->anim().play("xiaoshi").then([choice] { choice->setActive(false); });
+    for (const Ref<Node>& choice : toShowList) Staging::vanish(choice);
   }
 };
 COMPONENT(GamePrimaryT8L1)

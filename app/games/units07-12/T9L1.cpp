@@ -6,14 +6,13 @@
 namespace app {
 
 struct GamePrimaryT9L1 : RoundGame {
-  using Tiles = std::vector<Ref<Node>>;
   static constexpr int cells = 9;
   static constexpr double referenceStays[] = {HUGE_VAL, 6, 3};  // seconds after the shuffle, by picture
 
   Ref<Node> frameKuang, xiaoxing, xuxian, hightLightCursor2;
   FIELDS(RoundGame, frameKuang, xiaoxing, xuxian, hightLightCursor2)
 
-  Tiles stageSets;    // by cell
+  Nodes stageSets;    // by cell
   Ref<Node> dragged;  // was let go on the tile that is `chosen`
 
   GamePrimaryT9L1() : RoundGame(4) {
@@ -23,9 +22,9 @@ struct GamePrimaryT9L1 : RoundGame {
   }
 
   Node& RootOf(int picture) const { return node("stage" + std::to_string(picture) + "Root"); }
-  Node& ReferenceOf(int picture) const { return node("cankao" + std::to_string(picture)); }
-  Tiles TilesOf(int picture) const {
-    Tiles tiles;
+  Node& ReferenceOf(int picture) const { return Numbered("cankao", picture); }
+  Nodes TilesOf(int picture) const {
+    Nodes tiles;
     for (int k = 1; k <= cells; ++k)
       tiles.push_back(node("picture" + std::to_string(k) + "stage" + std::to_string(picture)));
     return tiles;
@@ -69,7 +68,7 @@ struct GamePrimaryT9L1 : RoundGame {
 
   // The first that lies wrong, and the one that belongs there.
   void AimHand() override {
-    const Tiles whole = TilesOf(currentRound);
+    const Nodes whole = TilesOf(currentRound);
     const auto [wrong, wanted] = std::ranges::mismatch(stageSets, whole);
     if (wrong == stageSets.end()) presses = {whole.front()->name(), whole.back()->name()};
     else presses = {(*wrong)->name(), (*wanted)->name()};
@@ -116,7 +115,7 @@ struct GamePrimaryT9L1 : RoundGame {
   Routine Take() {
     constexpr double tap = 0.3;  // seconds until a touch is taken
     co_await Choose();
-    if (!Input::focusShows && !dragged) co_await seconds(tap);
+    if (!ByRemote() && !dragged) co_await seconds(tap);
   }
 
   void AddDragEvent(Ref<Node> tile) {
@@ -152,7 +151,7 @@ struct GamePrimaryT9L1 : RoundGame {
 
   Routine TurnOver(int picture) {
     static constexpr double steps[cells] = {0, 0.25, 1, 1.5, 2, 2.5, 3, 3.5, 4};  // seconds
-    const Tiles fronts = TilesOf(picture), backs = TilesOf(picture + 1);
+    const Nodes fronts = TilesOf(picture), backs = TilesOf(picture + 1);
     for (const Ref<Node>& tile : backs) tile->setActive(false);
     RootOf(picture + 1).setActive(true);
     ReferenceOf(picture).setActive(false);

@@ -27,14 +27,14 @@ class PictureLift : public ActionGame {
     if (wrong != cards.end()) stroke = {InScene(*wrong->picture)};  // else the last one is still turning
   }
 
-  Ref<Node> GetLevelBorad(int index) const { return levelCantain->children()[size_t(index)]; }
+  Ref<Node> GetLevelBorad(int index) const { return levelCantain->nth(index); }
 
   // From the ride to the moment when the child may turn.
   Routine FrushLevel(int floor, int layout, bool rides) {
     const Ref<Node> level = GetLevelBorad(floor);
-    const std::vector<Node*> Mode = level->child("layouts").children();
-    for (Node* other : Mode) other->setActive(other == Mode[size_t(layout)]);
-    Lay(Mode[size_t(layout)]->child("cards"));
+    Node& layouts = level->child("layouts");
+    layouts.showOnly(layout);
+    Lay(layouts.nth(layout).child("cards"));
     Say(asked);
     co_await MoveBG(level, rides);
     Say("T18L4CardRatate");

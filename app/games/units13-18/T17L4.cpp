@@ -2,7 +2,9 @@
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/GridCursor.h"
+#include "app/games/common/Staging.h"
 #include "app/gameshell/ActionGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -19,9 +21,9 @@ struct GamePrimaryT17L4 : ActionGame {
   Ref<Node> stones, shijie, yezhu, guozai, caidai, splash;
   FIELDS(ActionGame, board, stones, shijie, yezhu, guozai, caidai, splash)
 
-  std::vector<Ref<Node>> laid;  // in reading order
-  std::string_view inputIDs;    // the jumps that are still to be repeated
-  Cell standing, left;          // and where the latest jump began
+  Nodes laid;                 // in reading order
+  std::string_view inputIDs;  // the jumps that are still to be repeated
+  Cell standing, left;        // and where the latest jump began
 
   GamePrimaryT17L4() {
     isGameStart = true;
@@ -38,7 +40,7 @@ struct GamePrimaryT17L4 : ActionGame {
   Routine Prologue() override {
     StartLoop("T17L4ShuichiPaopaoSheng");
     board->pressed = [this](Cell cell) {
-      if (!Input::focusShows) OnMoveGame(cell);  // the remote jumps with its arrows, not with OK
+      if (!ByRemote()) OnMoveGame(cell);  // the remote jumps with its arrows, not with OK
     };
     board->node("focus").alpha = 0;  // the arrow keys move no ring here
     board->takesWay = [this](Cell way) {
@@ -112,7 +114,7 @@ struct GamePrimaryT17L4 : ActionGame {
 
   // ---- its jumps ----
 
-  bool IsNear(Cell cell) const { return board->grid.Holds(cell) && std::ranges::count(Cell::ways, cell - standing); }
+  bool IsNear(Cell cell) const { return board->grid.Holds(cell) && isAmong(Cell::ways, cell - standing); }
 
   void DoGameProgress(bool glows) {
     for (const Cell cell : board->grid.Cells())
@@ -156,8 +158,7 @@ struct GamePrimaryT17L4 : ActionGame {
 
   Routine Finish() {
     co_await Jump(guozai, FarBank());
-    caidai->setActive(false);
-    caidai->setActive(true);
+    Staging::restart(*caidai);
     Say("T17L4GuozaiHuanhu");
     co_await seconds(1);
     chosen = guozai;

@@ -1,5 +1,5 @@
 -- A pond between two banks, seen from above.
-local parts, vista, beast = include "adventure", include "vista", include "beasts"
+local vista, beast = include "vista", include "beasts"
 local function shore(d) return path(d, down("#B3E67E", "#79CF63"), edge("#F6E7BE", 26)) end
 function themes.pond()
   return rect(0, 0, 1600, 720, 0, down("#8BE3F2", "#4FC0EA"))

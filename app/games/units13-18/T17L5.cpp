@@ -36,8 +36,8 @@ struct GamePrimaryT17L5 : StageGame {
     if (gameLayer == 1 && !IsPk()) co_await prologue();
     const std::string& figure = figures[size_t(3 * gameLayer - Random::between(1, 3))];
     showObj->rotation = {};
-    showObj->get<Picture>().image = figure;
-    for (Node* board : answers->children()) board->child("picture").get<Picture>().image = figure;
+    imageOf(*showObj) = figure;
+    for (Node* board : answers->children()) imageOf(board->child("picture")) = figure;
     SetChoices(InitRandomList(childrenOf(*answers)));
     right = answers->child(layer().rightBoard);
     ShowSign(layer().angle);

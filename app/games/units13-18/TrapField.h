@@ -1,8 +1,6 @@
 // Beyond a field of traps stand four numbers in even steps, one of them missing. The runner sets out from the answer
 // that the child chooses: with the right one it gets through. The lesson and the challenge bring their numbers.
 #pragma once
-#include <algorithm>
-
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Grid.h"
@@ -43,13 +41,13 @@ class TrapField : public RoundGame {
     Node& place = questionPanels->nth(column);
     place.child("yuan").setActive(shows);
     place.child("wenhao").setActive(!shows);
-    if (shows) place.child("shuzi").get<Text>().text = std::to_string(sequence[size_t(column)]);
+    if (shows) setText(place.child("shuzi"), sequence[size_t(column)]);
   }
 
   void ShowAnswer(const std::vector<int>& numbers) {
     for (size_t i = 0; i < numbers.size(); ++i) {
-      Node& panel = *answerPanels->children()[i];
-      panel.child("Text").get<Text>().text = std::to_string(numbers[i]);
+      Node& panel = answerPanels->nth(i);
+      setText(panel.child("Text"), numbers[i]);
       panel.child("Text").setActive(true);
       if (numbers[i] == anserNumber()) right = panel;
     }
@@ -58,7 +56,7 @@ class TrapField : public RoundGame {
   void AskQuestion() { Ask("数字在排队，问号是几？", "PrimaryIntroduceT18L3_2"); }
 
   Routine Selected(int column) {
-    Input::focus = answerPanels->children()[size_t(column)];
+    Input::focus = answerPanels->nth(column);
     SetPlayerPos(column);
     return Choose();
   }
@@ -111,7 +109,7 @@ class TrapField : public RoundGame {
 
  private:
   int runnerColumn = 0;
-  std::vector<Ref<Node>> ShowEffect;  // the traps that have gone off
+  Nodes ShowEffect;  // the traps that have gone off
 
   // Rows count from the child's side.
   static std::vector<Cell> GenneratePath(int from, int to) {
@@ -128,10 +126,7 @@ class TrapField : public RoundGame {
     return path;
   }
 
-  int ColumnOf(Ref<Node> panel) const {
-    const std::vector<Node*>& panels = answerPanels->children();
-    return indexIn(panels, panel.get());
-  }
+  int ColumnOf(Ref<Node> panel) const { return indexIn(answerPanels->children(), panel.get()); }
   Node& GetPosObj(Cell cell) const { return ObstanclePos->nth(cell.column + columns * cell.row); }
   Node& LayerOf(int row) const { return anqiParent->child("row" + std::to_string(row)); }
 
@@ -170,7 +165,7 @@ class TrapField : public RoundGame {
     if (runner.row == targetRow) return;
     for (int column = 0; column < columns; ++column) {
       const Cell cell = {column, runner.row};
-      if (!std::ranges::count(path, cell) && Random::between(0, 9) < 7) PlayObstacle(cell);
+      if (!isAmong(path, cell) && Random::between(0, 9) < 7) PlayObstacle(cell);
     }
   }
 

@@ -19,7 +19,7 @@ struct GamePrimaryT19L3 : StageGame {
   Ref<Node> tiban, timu, mimile_spine, xiniu_spine, missile, hit;
   FIELDS(StageGame, asks, tiban, timu, mimile_spine, xiniu_spine, missile, hit)
 
-  std::vector<Ref<Node>> items;  // by their places in the row
+  Nodes items;  // by their places in the row
   std::array<Ref<Node>, 4> sortContents;
   int droppedOn = -1;
   bool isFirstGame = true;
@@ -40,7 +40,7 @@ struct GamePrimaryT19L3 : StageGame {
     }
     const size_t variant = size_t(2 * stage - 2 + Random::between(0, 1));
     timu->showOnly(variant);
-    RandomChoiceList(*timu->children()[variant]);
+    RandomChoiceList(timu->nth(variant));
     sortContents = {};
     OtherEx::SetSingleMode(*this);
     for (const Ref<Node>& item : items) AddDragEvent(item);
@@ -60,7 +60,7 @@ struct GamePrimaryT19L3 : StageGame {
 
   void RandomChoiceList(Node& variant) {
     items = childrenOf(variant);
-    std::ranges::sort(items, {}, [](const Ref<Node>& item) { return item->name(); });
+    items = InOrder();
     mixBySwaps(items);
     for (const Ref<Node>& item : items) {
       item->position = HomeOf(item);
@@ -124,7 +124,7 @@ struct GamePrimaryT19L3 : StageGame {
 
   Routine ShowWhatWasRight() override {
     const Nodes inOrder = InOrder();
-    for (size_t i = 0; i < inOrder.size(); ++i) tween(inOrder[i], 0.3).worldTo(tiban->children()[i]->worldPosition());
+    for (size_t i = 0; i < inOrder.size(); ++i) tween(inOrder[i], 0.3).worldTo(tiban->nth(i).worldPosition());
     co_return;
   }
 
@@ -135,7 +135,7 @@ struct GamePrimaryT19L3 : StageGame {
     }
     item->interactable = false;
     item->toFront();
-    tween(item, 0.5).worldTo(tiban->children()[slot]->worldPosition());
+    tween(item, 0.5).worldTo(tiban->nth(slot).worldPosition());
   }
 
   Routine Strike(int strength) {

@@ -1,4 +1,5 @@
 // A listening quiz: a skier takes the gate that answers the question.
+#include "app/games/common/Staging.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -93,9 +94,8 @@ class GamePrimaryT22L1 : public RoundGame {
   void Celebrate() {
     EndQuestion();
     Say(introduction(55));
-    daduilizi->setActive(false);
     daduilizi->position = chosen->position;
-    daduilizi->setActive(true);
+    Staging::restart(*daduilizi);
   }
 };
 COMPONENT(GamePrimaryT22L1)

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <map>
 
+#include "app/games/common/Staging.h"
 #include "app/gameshell/RoundGame.h"
 
 namespace app {
@@ -129,8 +130,7 @@ class GamePrimaryT24L1 : public RoundGame {
   void Pose(const std::string& clip, Playing how) { xiaoxing_spine->anim().play(clip, how); }
   void Sparkle(Node& effect) const {
     effect.position = xiaoxing_spine->position;
-    effect.setActive(false);  // it bursts when it is shown
-    effect.setActive(true);
+    Staging::restart(effect);
   }
 
   // A move, and those of the cards that it leads to. One without a hop, as from the goal onwards, goes on at once.
