@@ -74,11 +74,6 @@ std::vector<MeshCorner> DrawMesh::Mesh() const {
   return mesh;
 }
 
-template <class T> static T& onlyOne(Node& on) {
-  const Ref<T> known = on.has<T>();
-  return known ? *known : on.add<T>();
-}
-
 void DrawMesh::SetProgress(float part) {
   progress = part;
   beginDraw(node());
@@ -87,7 +82,7 @@ void DrawMesh::SetProgress(float part) {
   if (image.empty()) {
     ShowPlain(mesh);
   } else {
-    PictureMesh& ribbon = onlyOne<PictureMesh>(node());
+    PictureMesh& ribbon = node().own<PictureMesh>();
     ribbon.image = image;
     ribbon.tint = color;
     ribbon.corners = std::move(mesh);
@@ -98,7 +93,7 @@ void DrawMesh::SetProgress(float part) {
 // One smooth line through the middles of the quads covers the same ground, without their seams.
 void DrawMesh::ShowPlain(std::span<const MeshCorner> mesh) {
   constexpr size_t stride = 10 * quad;
-  Shape& line = onlyOne<Shape>(node());
+  Shape& line = node().own<Shape>();
   line.color = color;
   line.width = width;
   line.closed = false;

@@ -139,8 +139,7 @@ void SlideContent::End() {
 void CrossAreaContent::wake() {
   Node& area = node("effectArea");
   area.solid = true;
-  const Ref<Touch> known = area.has<Touch>();
-  Touch& touch = known ? *known : area.add<Touch>();
+  Touch& touch = area.own<Touch>();
   touch.slop = false;
   touch.down.add(whileAlive(this, [this] {
     onPointerDown();

@@ -15,7 +15,7 @@ Ref<Node> RecycleGoPool::GetGo(const std::string& goName, Ref<Node> parent) {
   }
   Copies& known = copies[goName];
   Ref<Node> go;
-  while (!go && !known.idle.empty()) {
+  while (!go && !known.idle.empty()) {  // one may be gone with its parent
     go = known.idle.back();
     known.idle.pop_back();
   }  // one may be gone with its parent

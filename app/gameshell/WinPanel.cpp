@@ -16,6 +16,7 @@
 #include "app/gameshell/NpcTalkPanel.h"
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
+#include "app/ui/Stars.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
@@ -30,10 +31,6 @@ static const char* gradeOf(int score) {
   static const char* const grades[] = {"D", "C", "B", "A", "S"};
   return grades[ScoreTool::ToScoreLevelByScore(score) - 1];
 }
-static void showStars(Node& stars, int score) {
-  for (int i = 1; i <= 3; ++i)
-    stars.child("star" + std::to_string(i) + "/star").setActive(i <= ScoreTool::GetUnitStars(score));
-}
 // What both results say of a score: praise, a grade from S to D, and stars. Praise and stars are spoken, too.
 static void showScore(Component& panel, int score, Ref<Node> ribbon, Ref<Node> grade, Ref<Node> stars) {
   static const char* const praises[] = {"加油哦！", "加油哦！", "你真棒！", "你真棒！", "太厉害了！"};
@@ -43,7 +40,7 @@ static void showScore(Component& panel, int score, Ref<Node> ribbon, Ref<Node> g
   const int count = ScoreTool::GetUnitStars(score);
   setText(ribbon->child("Text"), praise);
   setText(grade->child("Text"), gradeOf(score));
-  showStars(*stars, score);
+  showStars(*stars, count);
   panel.node("confetti").setActive(count > 0);
   panel.after(fanfare, [clip = praise + gains[count]] { SoundMgr::Instance()->PlayClip(clip); });
 }
@@ -203,8 +200,8 @@ Routine WinPanel::ShowAbilities(QEMBOUnitScoreInfo scores) {
     for (const auto& [of, value] : scores.abilityScore)
       if (of == type) points = value;
     ability.child("result").setActive(true);
-    showStars(ability.child("Stars"), points);
-    setText(ability.child("points"), std::to_string(points));
+    showStars(ability.child("Stars"), ScoreTool::GetUnitStars(points));
+    setText(ability.child("points"), points);
     setText(ability.child("level"), gradeOf(points));
     setText(*scoreTypeTxt, "* " + GameScoreTypeJsonMgr::Instance()->GetContentByUnitType(param.unit, type) + " *");
     ability.anim().play("pop");
