@@ -10,8 +10,8 @@ Routine LHGameBasePanel::GameStart() {
 
 Routine LHGameBasePanel::RefreshGame() {
   const std::string layer = std::to_string(gameIndex + 1), layers = std::to_string(maxGameIndex + 1);
-  levelLabel->child("Text").get<Text>().text =
-      isChallenge() ? "第" + layer + "关" : (layer.size() < 2 ? "0" : "") + layer + " / " + layers;
+  setText(levelLabel->child("Text"),
+          isChallenge() ? "第" + layer + "关" : (layer.size() < 2 ? "0" : "") + layer + " / " + layers);
   rounds->setActive(false);
   co_await SetLevelData();
   if (IsGuiding) guide->PassGuide();  // the first answer ends it, right or wrong

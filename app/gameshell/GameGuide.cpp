@@ -114,7 +114,7 @@ std::vector<Area> GameGuide::AreasOf(Ref<Node> target, const GameGuideConfig& co
 void GameGuide::Cut(const std::vector<Area>& areas, bool isRound) {
   for (size_t i = 0; i < 3; ++i) {
     Node& hole = look->child("hole" + std::to_string(i + 1));
-    hole.get<Mask>().image = look->child(isRound ? "round" : "square").get<Picture>().image;
+    hole.get<Mask>().image = imageOf(look->child(isRound ? "round" : "square"));
     fillArea(hole, i < areas.size() ? areas[i] : Area());
   }
   look->child("dark").setWorldPosition({});

@@ -100,7 +100,7 @@ void GameHost::ShowProgress(int percent, const std::string& text) {
 void GameHost::ShowMessage(const std::string& text) {
   node("progress").setActive(false);
   node("message").setActive(!text.empty());
-  node("message/Text").get<Text>().text = text;
+  setText(node("message/Text"), text);
 }
 
 // ---- pausing and leaving ----

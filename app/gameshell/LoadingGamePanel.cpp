@@ -59,8 +59,8 @@ void LoadingGamePanel::Load() {
 void LoadingGamePanel::ShowProgress(int percent, const std::string& text) {
   percent = std::min(percent, 100);
   progressImg->get<Picture>().filled = float(percent) / 100;
-  progressTxt->get<Text>().text = std::to_string(percent) + "%";
-  progressInfoTxt->get<Text>().text = text.empty() ? "正在加载课程资源…" : text;
+  setText(*progressTxt, std::to_string(percent) + "%");
+  setText(*progressInfoTxt, text.empty() ? "正在加载课程资源…" : text);
 }
 void LoadingGamePanel::CreateGame(Node* made) {
   if (!inThisPanel) {  // it would begin, and speak, under the panel that lies above
@@ -73,7 +73,7 @@ void LoadingGamePanel::CreateGame(Node* made) {
   if (scene) gameBase = scene->has<GameBasePanel>();
   if (!gameBase) {
     if (scene) scene->destroy();
-    progressInfoTxt->get<Text>().text = "游戏还没有准备好，再试一次吧！";
+    setText(*progressInfoTxt, "游戏还没有准备好，再试一次吧！");
     SoundMgr::Instance()->Tell("游戏还没有准备好，再试一次吧！");
     progressImg->parent()->setActive(false);
     progressTxt->setActive(false);  // their place is the button's

@@ -84,7 +84,7 @@ Routine MyUtil::Blink(Component&, Ref<Node> go, double time, int count) {
 Tween MyUtil::ValueLerp(Component& by, Ref<Node> text, int targetValue, double time) {
   const float from = float(std::atoi(text->get<Text>().text.c_str()));
   return by.tween(text, time).ease(Ease::Linear).vary(from, float(targetValue), [=](float value) {
-    text->get<Text>().text = std::to_string(std::lround(value));
+    setText(*text, std::lround(value));
   });
 }
 

@@ -117,7 +117,7 @@ void NpcTalkPanel::BeginDayTask() {
 void NpcTalkPanel::ShowProgress(int percent) {
   loaded = percent;
   progress_img->get<Picture>().filled = float(percent) / 100;
-  progress_txt->get<Text>().text = std::to_string(percent) + "%";
+  setText(*progress_txt, std::to_string(percent) + "%");
 }
 
 static Routine listen(Component&, std::string clip) {
@@ -176,8 +176,8 @@ void NpcTalkPanel::Show(const Step& step) {
   paper_panel->child("BgLeft").setActive(!isRight && !isCenter);
   Vec& tag = speaker->parent()->position;
   tag.x = std::copysign(tag.x, isRight ? 1.f : -1.f);  // the name stands below its owner
-  speaker->get<Text>().text = step.speaker;
-  words->get<Text>().text = step.words;
+  setText(*speaker, step.speaker);
+  setText(*words, step.words);
 }
 
 void NpcTalkPanel::Skip() {

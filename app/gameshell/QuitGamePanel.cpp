@@ -12,7 +12,7 @@ namespace app {
 void QuitGamePanel::OnEnter(const Args& args) {
   QuitPanel::OnEnter(args);
   if (const Param* given = args.get<Param>()) param = *given;
-  if (!param.loss.empty()) node("msg").get<Text>().text = param.loss;
+  if (!param.loss.empty()) setText(node("msg"), param.loss);
   PopIn(*sheet);
 }
 void QuitGamePanel::OnBtnCancelClick() {

@@ -51,9 +51,9 @@ void UnitTitlePanel::OnEnter(const Args& args) {
 
 void UnitTitlePanel::ShowTitle() {
   const std::string number = std::to_string(param.unit);
-  title->child("name").get<Text>().text = ReviewUnitJsonMgr::Instance()->GetUnitName(param.unit);
-  title->child("figure").get<Picture>().image = figures.at(size_t(param.unit - 1));
-  title->child("place/Text").get<Text>().text = "第" + number + "单元";
+  setText(title->child("name"), ReviewUnitJsonMgr::Instance()->GetUnitName(param.unit));
+  imageOf(title->child("figure")) = figures.at(size_t(param.unit - 1));
+  setText(title->child("place/Text"), "第" + number + "单元");
   showPlace(*this, npcTalk(NpcTypeEnum::UnitStartNpc, param.unit, 1).BG, param.unit, [this, number] {
     SoundComponent::Instance()->DownLoadSoundAssets({"PrimaryUnit" + number}, *this, {this, &UnitTitlePanel::Speak});
   });

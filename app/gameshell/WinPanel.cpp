@@ -88,7 +88,7 @@ void WinPanel::ShowLevel() {
   win_board->setActive(true);
   showScore(*this, param.score, win_board, grade, levelStars);
   setText(*lvlScType, abilityText(param.unit, param.level));
-  setText(*coinLvPrize, std::to_string(param.score));
+  setText(*coinLvPrize, param.score);
   setText(*coinPrize, "+" + std::to_string(LessonPrizes::Coins(param.score)));
   SoundMgr::Instance()->PlayClip("EffectFinishLevel");
   Enter(LevelResult, levelLasts);
@@ -234,7 +234,7 @@ void WinSingleGamePanel::OnEnter(const Args& args) {
   const Param* given = args.get<Param>();
   const Param param = given ? *given : Param();
   showScore(*this, param.score, win_board, grade, levelStars);
-  setText(*Score, std::to_string(param.score));
+  setText(*Score, param.score);
   setText(*GameType, abilityText(param.unit, param.level));
   showLater(*this, btn_confirm);
 }

@@ -11,7 +11,7 @@ class FruitGame : public RoundGame {
   // What the card shows appears on it once more and flies to the place of `fruit`.
   Routine Fly(Ref<Node> fruit, Ref<Node> card) {
     const Vec place = fruit->position;
-    fruit->get<Picture>().image = card->child("picture").get<Picture>().image;
+    imageOf(*fruit) = imageOf(card->child("picture"));
     fruit->setActive(true);
     fruit->setWorldPosition(card->worldPosition());
     co_await tween(fruit, 1).moveTo(place);

@@ -44,8 +44,8 @@ struct GamePrimaryT1L2 : StageGame {
       if (numbers.size() < 4 && number != count) numbers.push_back(number);
     Random::shuffle(numbers);
     for (size_t i = 0; i < numbers.size(); ++i) {
-      Node& button = *buttons->children()[i];
-      button.child("ba/num").get<Text>().text = std::to_string(numbers[i]);
+      Node& button = buttons->nth(i);
+      setText(button.child("ba/num"), numbers[i]);
       if (numbers[i] == count) right = button;
     }
     SetChoices(*buttons);
@@ -67,7 +67,7 @@ struct GamePrimaryT1L2 : StageGame {
     burst.setActive(true);
     co_await at(0.6);
     if (isRight) {
-      correctImage->child("num").get<Text>().text = number;
+      setText(correctImage->child("num"), number);
       correctImage->setActive(true);
       co_await at(1.6);
     } else {

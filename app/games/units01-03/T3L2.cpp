@@ -17,7 +17,7 @@ struct GamePrimaryT3L2 : RobotGame {
       slots.push_back(Slot(slot));
     }
     right = Random::pick(slots);
-    SetWanted(right->child("picture").get<Picture>().image);
+    SetWanted(imageOf(right->child("picture")));
     SetChoices(slots);
     for (const int blank : {1, cards}) {  // can be touched, and is wrong
       Button& button = Slot(blank)->get<Button>();

@@ -121,7 +121,7 @@ struct GamePrimaryT3L5 : RoundGame {
     food.kind = Random::between(0, int(foods.size()) - 1);
     foodIndex = (foodIndex + 1) % everySoMany;
     if (foodIndex == 0 && !IsDone()) food.kind = Recipe()[size_t(runcount)];
-    food.node->get<Picture>().image = foods[size_t(food.kind)];
+    imageOf(*food.node) = foods[size_t(food.kind)];
     food.node->position.y = 410 + above[where] + float(above[where] > 0 ? Random::between(0, 33) : 0);
   }
   void Fall(int where) {
@@ -138,7 +138,7 @@ struct GamePrimaryT3L5 : RoundGame {
     if (!isNext) return Spoil(food.node);
     const float height = heights[size_t(food.kind)];
     Node& layer = panzi->child("ceng" + std::to_string(++runcount));
-    layer.get<Picture>().image = foods[size_t(food.kind)];
+    imageOf(layer) = foods[size_t(food.kind)];
     layer.position.y = plate + top + height / 2;
     layer.setActive(true);
     top += height;

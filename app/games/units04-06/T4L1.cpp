@@ -36,8 +36,8 @@ struct GamePrimaryT4L1 : QuestionGame {
   }
 
   void Wish(size_t kind) {
-    wish->child("clue").get<Picture>().image = clues[kind];
-    wish->child("word").get<Text>().text = names[kind];
+    imageOf(wish->child("clue")) = clues[kind];
+    setText(wish->child("word"), names[kind]);
     wish->setActive(true);
     Ask("我想买" + names[kind] + "，请帮我拿！", introduction(answer_list[kind]));
   }

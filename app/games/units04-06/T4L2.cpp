@@ -34,7 +34,7 @@ struct GamePrimaryT4L2 : CurtainGame {
   void SetPrices(Node& goods, int round) {
     const auto price = [&](const std::string& board, int lowest, int highest) {
       const int yuan = Random::between(lowest, highest);
-      goods.child(board + "/Text").get<Text>().text = std::to_string(yuan);
+      setText(goods.child(board + "/Text"), yuan);
       for (Node* one : goods.children())
         if (const Ref<Node> dots = one->find(board + "Dots")) dots->child("dots").showOnly(yuan - 1);
       return yuan;

@@ -127,9 +127,8 @@ struct GamePrimaryT6L2 : CurtainGame {
     car->rotation = {};
     node("housrse/fire").scale = {1, 1, 1};
     if (!IsFirstPlayed()) co_await tween(map, mapLeaves).yTo(offScreen).ease(Ease::InQuad);
-    for (Node* tile : map->children()) tile->get<Picture>().image = park;
-    for (size_t step = 0; step < route.size(); ++step)
-      TileAt(step).get<Picture>().image = pieces[pieceFor(sidesAt(route, step))];
+    for (Node* tile : map->children()) imageOf(*tile) = park;
+    for (size_t step = 0; step < route.size(); ++step) imageOf(TileAt(step)) = pieces[pieceFor(sidesAt(route, step))];
     for (const int cover : covers) DigUp(size_t(cover));
     tween(map, IsFirstPlayed() ? 2 : 1.5).yTo(0).ease(Ease::OutQuart);
   }
@@ -172,8 +171,8 @@ struct GamePrimaryT6L2 : CurtainGame {
   void Offer(size_t step) {
     for (size_t slot = 0; slot < 3; ++slot) {
       const Piece piece = route[step].offered[slot];
-      const Ref<Node> card = anniu->children()[slot];
-      card->child("picture").get<Picture>().image = pieces[piece];
+      const Ref<Node> card = anniu->nth(slot);
+      imageOf(card->child("picture")) = pieces[piece];
       card->child("picture").anim().play("pop");
       if (piece == pieceFor(sidesAt(route, step))) right = card;
     }
@@ -207,7 +206,7 @@ struct GamePrimaryT6L2 : CurtainGame {
   Routine TryInVain(Ref<Node> tried) {
     CountMiss();
     if (IsPk()) Settle(false, 2.4);
-    tried->get<Picture>().image = chosen->child("picture").get<Picture>().image;
+    imageOf(*tried) = imageOf(chosen->child("picture"));
     tried->setActive(true);
     SoundMgr::Instance()->PlayEffectError();
     Say("T6L2CanntPass");

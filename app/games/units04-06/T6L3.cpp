@@ -92,10 +92,10 @@ struct GamePrimaryT6L3 : RoundGame {
     } sides[columns] = {{"l", "左边"}, {"c", "中间"}, {"r", "右边"}};
     const auto& side = sides[currectSelect.column - 1];
     const std::string floor = std::to_string(currectSelect.floor);
-    callBoard->child("floor").get<Text>().text = floor + "楼";
+    setText(callBoard->child("floor"), floor + "楼");
     Node& where = callBoard->child("where");
     where.setActive(false);
-    where.child("side").get<Text>().text = side.word;
+    setText(where.child("side"), side.word);
     where.child("sides").showOnly(side.letter);
     callBoard->setActive(true);
     Ask("开到" + floor + "楼" + side.word + "，来救我！", "T6L3Help" + floor + side.letter);

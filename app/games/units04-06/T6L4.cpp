@@ -35,13 +35,13 @@ struct GamePrimaryT6L4 : QuestionGame {
     const std::vector<int> card_list = Random::distinct(3, 3 * question - 3, 3 * question - 1);
     cards.clear();
     for (const int face : card_list) {
-      cards.push_back(node("card_anim_" + std::to_string(cards.size() + 1)));
-      cards.back()->child("picture").get<Picture>().image = faces[size_t(face)];
+      cards.push_back(Numbered("card_anim_", cards.size() + 1));
+      imageOf(cards.back()->child("picture")) = faces[size_t(face)];
       ShowFace(*cards.back(), false);
     }
     SetChoices(cards);
     right = Random::pick(cards);
-    node("rescued").get<Picture>().image = right->child("picture").get<Picture>().image;
+    imageOf(node("rescued")) = imageOf(right->child("picture"));
   }
 
   // It hovers in the middle, long enough for a good look.

@@ -78,7 +78,7 @@ struct GamePrimaryT6L5 : CurtainGame {
   void Wish(int shape) {
     const std::string& word = words[size_t(shape)];
     wish->child("likes").showOnly(shape);
-    wish->child("word").get<Text>().text = word;
+    setText(wish->child("word"), word);
     wish->setActive(true);
     Ask("给有" + word + "的窗户灭火！", introduction(soundallname[shape]));
   }

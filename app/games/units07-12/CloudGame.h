@@ -76,7 +76,7 @@ class CloudGame : public ActionGame {
     bgs->showOnly(std::min(level, 3) - 1);
     leidian->setActive(level >= 3);
     hps->Fill(hearts);
-    numTime->child("Text").get<Text>().text = std::to_string(int(timer));
+    setText(numTime->child("Text"), int(timer));
     CreateTargetNums(std::min(level + 2, 5));
     StartLoop(Clip("RadarScan"), 0.3f);
     StartLoop(Clip("Thunder"));
@@ -92,7 +92,7 @@ class CloudGame : public ActionGame {
     const std::vector<int> slots = Random::distinct(count, 0, int(numTrans->children().size()) - 1);
     for (size_t i = 0; i < slots.size(); ++i) {
       Node& slot = numTrans->nth(slots[i]);
-      slot.children().front()->get<Text>().text = std::to_string(targetNumList[i]);
+      setText(*slot.children().front(), targetNumList[i]);
       slot.setActive(true);
     }
   }
@@ -210,7 +210,7 @@ class CloudGame : public ActionGame {
     const std::string whole = std::to_string(int(timer));
     if (std::exchange(numTime->child("Text").get<Text>().text, whole) == whole || int(timer) > lastSeconds) return;
     Say(Clip("Timer"));
-    numCountTxt->get<Text>().text = whole;
+    setText(*numCountTxt, whole);
     numCountTxt->setActive(int(timer) > 0);
     numCountTxt->anim().play("pop");
   }

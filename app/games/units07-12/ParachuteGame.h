@@ -37,7 +37,7 @@ class ParachuteGame : public GameRuvaBasePnl {
   void CloseDoor() {
     jumper->setActive(false);
     jumpbtn->setActive(false);
-    renwu->get<Picture>().image = idle[npc()];
+    imageOf(*renwu) = idle[npc()];
     renwu->position = {0, -180};
     door->position = {};
     slider->setActive(true);
@@ -74,7 +74,7 @@ class ParachuteGame : public GameRuvaBasePnl {
       Shake(1);
       co_await Jump((isInner ? laugh : cry)[npc()]);
     } else {
-      renwu->get<Picture>().image = sad[npc()];
+      imageOf(*renwu) = sad[npc()];
       PlayNpcSound("Down");
       tween(triangle, 0.5).shake({14, 0});
       Shake(5);
@@ -115,7 +115,7 @@ class ParachuteGame : public GameRuvaBasePnl {
 
   // Out of the door, up once, and down under the parachute.
   Routine Jump(std::string friendly) {
-    jumper->child("npc").get<Picture>().image = friendly;
+    imageOf(jumper->child("npc")) = friendly;
     jumper->position = renwu->parent()->position;
     jumper->child("parachute").scale = {};
     jumper->setActive(true);

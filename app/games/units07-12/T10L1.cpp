@@ -72,8 +72,8 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
     std::vector<int> numbers = {count, lower, count + Random::between(1, 2), count + Random::between(3, 4)};
     Random::shuffle(numbers);
     for (size_t i = 0; i < numbers.size(); ++i) {
-      Node& button = *Buttons->children()[i];
-      button.child("num").get<Text>().text = std::to_string(numbers[i]);
+      Node& button = Buttons->nth(i);
+      setText(button.child("num"), numbers[i]);
       if (numbers[i] == count) right = button;
     }
     SetChoices(*Buttons);

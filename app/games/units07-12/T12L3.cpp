@@ -141,7 +141,7 @@ struct GamePrimaryT12L3 : RoundGame {
 
   void Think() {  // of the view that was chosen
     const Ref<Node> thought = subject->child("thought");
-    thought->child("seen").get<Picture>().image = chosen->child("view").get<Picture>().image;
+    imageOf(thought->child("seen")) = imageOf(chosen->child("view"));
     thought->setActive(true);
     if (chosen != right) after(1.4, [thought] { thought->setActive(false); });
   }

@@ -112,8 +112,8 @@ struct GamePrimaryT7L2 : SurgeryGame {
     answerBoard->setActive(true);
     const std::vector<int> numbers = CreateRandomCount();
     for (size_t place = 0; place < numbers.size(); ++place) {
-      Node& box = *answerBoard->children()[place];
-      box.child("Text").get<Text>().text = std::to_string(numbers[place]);
+      Node& box = answerBoard->nth(place);
+      setText(box.child("Text"), numbers[place]);
       box.anim().play("ruchang");
       if (numbers[place] == answerCount) right = box;
     }
@@ -137,7 +137,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
 
   Routine ShowGermsAgain(Vec scannerAway) {
     ++currectCount;
-    setText(*questionIcon, std::to_string(answerCount));
+    setText(*questionIcon, answerCount);
     right->anim().play("huidazhengque");
     germsParent->moveTo(GermsGroup);
     Say("T7L2ScannerUp");

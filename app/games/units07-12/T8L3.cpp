@@ -167,7 +167,7 @@ struct GamePrimaryT8L3 : StageChoiceGame {
       Say("T8L3N" + number);
       pieces[counted]->anim().play("huidazhengque");
       pieces[counted]->child("number").setActive(true);
-      pieces[counted]->child("Text").get<Text>().text = number;
+      setText(pieces[counted]->child("Text"), number);
     }
   }
 

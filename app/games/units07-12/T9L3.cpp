@@ -70,7 +70,7 @@ struct GamePrimaryT9L3 : StageChoiceGame {
       const std::string key = colour.key;
       Node& label = node("bianhao" + std::to_string(slots[i]));
       const long above = std::ranges::count_if(slots, [&](int slot) { return slot < slots[i]; });
-      label.child("Text").get<Text>().text = std::to_string(above + 1);
+      setText(label.child("Text"), above + 1);
       label.interactable = true;
       toShowList.push_back(label);
       xianList.push_back({node("dingzi" + std::to_string(nails[i])), node(key + "xian"), node(key + "weixian"),

@@ -17,7 +17,7 @@ struct GamePrimaryT9L5 : ActionGame {
     bool canMove = true, isCollidedObject = false, touchesPlane = false;
 
     float& x() const { return node->position.x; }
-    std::string& sprite() const { return node->get<Picture>().image; }
+    std::string& sprite() const { return imageOf(*node); }
   };
   static constexpr int lvCounts[] = {6, 9, 12};
   static constexpr const char* levelNames[] = {"第一关", "第二关", "第三关"};
@@ -62,7 +62,7 @@ struct GamePrimaryT9L5 : ActionGame {
   Routine StartGame(int level) override {
     Log::Debug(std::string(levelNames[level - 1]) + "初始化准备");
     if (level > 1) Wipe();
-    bgRawImage->get<Picture>().image = bgTextures[size_t(level - 1)];
+    imageOf(*bgRawImage) = bgTextures[size_t(level - 1)];
     InitPicuture(lvCounts[level - 1]);
     IntObjBornPos();
     airCraft->Put(middle);
@@ -71,7 +71,7 @@ struct GamePrimaryT9L5 : ActionGame {
     co_await tween(plane(), 1).xTo(0);
     Say("T9L5CllectPicture");
     xingZhuangSmall->setActive(true);
-    dialogBox->child("picture").get<Picture>().image = curImage();
+    imageOf(dialogBox->child("picture")) = curImage();
     dialogBox->setActive(true);
     co_await seconds(1);
     dialogBox->setActive(false);
@@ -88,7 +88,7 @@ struct GamePrimaryT9L5 : ActionGame {
       slot->setActive(isUsed);
       if (!isUsed) continue;
       wanted.push_back(Random::pick(moveObjs));
-      slot->get<Picture>().image = wanted.back();
+      imageOf(*slot) = wanted.back();
     }
     objMoveIndex = 0;
     objClip->position.x = 0;

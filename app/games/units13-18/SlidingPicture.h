@@ -57,15 +57,15 @@ class SlidingPicture : public ActionGame {
     easel->size = board->node().size + Vec{rim, rim};
     node("well").size = board->node().size;
     model->size = board->node().size;
-    model->child("Image").get<Picture>().image = textureList[picture];
+    imageOf(model->child("Image")) = textureList[picture];
     for (const Cell cell : grid.Cells()) {
       Node& piece = cardItem->clone(cards);
       piece.setActive(true);
       piece.size = {grid.size - joint, grid.size - joint};
       piece.position = grid.PlaceOf(cell);
       piece.child("Image").position = piece.position * -1;
-      piece.child("Image").get<Picture>().image = textureList[picture];
-      piece.child("Text").get<Text>().text = std::to_string(pieces.size() + 1);
+      imageOf(piece.child("Image")) = textureList[picture];
+      setText(piece.child("Text"), pieces.size() + 1);
       pieces.push_back(piece);
     }
     easel->position.x = hidePos;

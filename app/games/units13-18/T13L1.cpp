@@ -108,7 +108,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     note->position = {};
     note->setActive(true);
     co_await tween(note, 0.8).moveTo(handed);
-    setText(*shishou, std::to_string(purchase().paid));
+    setText(*shishou, purchase().paid);
     setText(*zhaoling, Written(change()));
     zhaoling->anim().play("hint");
     co_await seconds(1);

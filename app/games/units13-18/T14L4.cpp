@@ -67,7 +67,7 @@ struct GamePrimaryT14L4 : GuidedGame {
     places.resize(numberList.size());
     for (size_t i = 0; i < places.size(); ++i) {
       Node& number = places[i]->child("number");
-      setText(number, std::to_string(numberList[i]));
+      setText(number, numberList[i]);
       number.child("dots").showOnly(numberList[i] - 1);  // for who counts rather than adds
       number.setActive(false);
     }

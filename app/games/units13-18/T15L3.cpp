@@ -27,7 +27,7 @@ struct GamePrimaryT15L3 : GuidedGame {
     Random::shuffle(canChoiceTargets);
     for (const Ref<Node>& item : canChoiceTargets) Mend(*item);
     correctItem = Random::pick(canChoiceTargets);
-    timu->get<Picture>().image = correctItem->child("obj_spine").get<Picture>().image;
+    imageOf(*timu) = imageOf(correctItem->child("obj_spine"));
     Say("T15L3DatuChuxian");
     Tween::stopAll(*showcase);
     tween(showcase, 1).yTo(caseDown);

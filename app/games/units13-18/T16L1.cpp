@@ -192,7 +192,7 @@ struct GamePrimaryT16L1 : RoundGame {
 
   static void Write(Node& card, int number) {
     Node& digit = card.child("shuzi");
-    digit.get<Text>().text = std::to_string(number);
+    setText(digit, number);
     digit.child("dots").showOnly(number - 1);
   }
   void SetCard(Ref<Node> box, int number) {

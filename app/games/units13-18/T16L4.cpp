@@ -113,8 +113,8 @@ struct GamePrimaryT16L4 : RoundGame {
   void SetResultNumber(std::vector<int> numbers) {
     result = std::move(numbers);
     for (size_t i = 0; i < result.size(); ++i) {
-      selectNumber->children()[i]->child("Text").get<Text>().text = std::to_string(result[i]);
-      if (result[i] == curCount) right = selectNumber->children()[i];
+      setText(selectNumber->nth(i).child("Text"), result[i]);
+      if (result[i] == curCount) right = selectNumber->nth(i);
     }
     selectNumber->scale = {1, 1, 1};
     selectNumber->setActive(true);

@@ -88,7 +88,7 @@ struct GamePrimaryT18L1 : ActionGame {
     task = InitQuestion(level);
     earlyLane = none;
     isAnswerRight = hasAimed = false;
-    timu->child("Text").get<Text>().text = task.sum + "?";
+    setText(timu->child("Text"), task.sum + "?");
     Say("T18L1TitleMove");
     tween(timu, 0.5).yTo(panelShown);
     enemies.clear();
@@ -97,7 +97,7 @@ struct GamePrimaryT18L1 : ActionGame {
       robot->position.x = startAt;
       robot->setActive(true);
       robot->anim().play("enter");
-      robot->child("shuzi").get<Text>().text = std::to_string(enemies.back().number);
+      setText(robot->child("shuzi"), enemies.back().number);
     }
     co_await seconds(2);
     for (const Enemy& enemy : enemies) {
@@ -197,7 +197,7 @@ struct GamePrimaryT18L1 : ActionGame {
     if (std::ranges::all_of(enemies, &Enemy::isDead)) Decide(true);
   }
 
-  void WriteResult() { timu->child("Text").get<Text>().text = task.sum + std::to_string(task.answer); }
+  void WriteResult() { setText(timu->child("Text"), task.sum + std::to_string(task.answer)); }
   Routine ShowWhatWasRight() override {
     WriteResult();
     PulseResult();

@@ -74,7 +74,7 @@ struct GamePrimaryT18L2 : ActionGame {
       card.setActive(true);
       card.position = grid.PlaceOf(cell);
       card.scale = Vec{1, 1, 1} * (grid.size / cardItem->size.x);
-      card.child("picture").get<Picture>().image = icons[size_t(number)];
+      imageOf(card.child("picture")) = icons[size_t(number)];
       currentCards[cell] = {card, number};
     }
     board->Set(grid.columns, grid.rows, grid.size);

@@ -125,7 +125,7 @@ class CarSumGame : public LessonGame {
   void BombBoxDisplay() {
     result = answersBeside(sum.answer, rowCount, run.range.answerMax);
     for (int lane = 0; lane < rowCount; ++lane) {
-      BoxOf(lane).child("num").get<Text>().text = std::to_string(result[size_t(lane)]);
+      setText(BoxOf(lane).child("num"), result[size_t(lane)]);
       BoxOf(lane).setActive(true);
     }
     bombBox->position.x = 0;

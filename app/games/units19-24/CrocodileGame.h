@@ -142,14 +142,14 @@ class CrocodileGame : public RoundGame {
 
   Ref<Node> ShowEquation(const Equation& equation) {
     for (Node* slot : timu->children()) {
-      slot->get<Text>().text = equation[size_t(slot->index())];
+      setText(*slot, equation[size_t(slot->index())]);
       slot->anim().play("ruchang");
     }
     return timu->nth(indexIn(equation, "?"));
   }
 
   void Reveal() {
-    gap->get<Text>().text = right->child("Text").get<Text>().text;
+    setText(*gap, right->child("Text").get<Text>().text);
     gap->anim().play("ruchang");
   }
   Routine ShowWhatWasRight() override {

@@ -18,7 +18,7 @@ inline Routine countIn(Component&, Ref<Node> sign, double time) {
   static constexpr const char* words[] = {"3", "2", "1", "开始！"};
   sign->setActive(true);
   for (const char* word : words) {
-    sign->get<Text>().text = word;
+    setText(*sign, word);
     sign->anim().play("pop");
     co_await seconds(time / std::size(words));
   }

@@ -75,7 +75,7 @@ struct GamePrimaryT19L2 : ActionGame {
     bianfusRoot->alpha = 1;
     for (size_t i = 0; i < bats.size(); ++i) {
       bianfuAndIDsMap[bats[i]] = numbers[i];
-      bats[i]->child("shuzi").get<Text>().text = std::to_string(numbers[i]);
+      setText(bats[i]->child("shuzi"), numbers[i]);
       bats[i]->interactable = true;
       bats[i]->setActive(true);
       bats[i]->anim().playThenLoop("fei", "daiji");

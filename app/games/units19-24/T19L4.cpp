@@ -69,13 +69,11 @@ struct GamePrimaryT19L4 : PelmGameCommonBase {
 
   void getRandomValue(int round) {
     const std::vector<int> families = Random::distinct(2, 0, 2);
-    const auto pictureOf = [&](int family, int index) {
-      return sets->child(kinds[round][family]).children()[size_t(index)]->get<Picture>().image;
-    };
+    const auto pictureOf = [&](int family, int index) { return imageOf(sets->child(kinds[round][family]).nth(index)); };
     std::vector<int> alike = Random::distinct(3, 0, 3);
     right = Buttons->children()[size_t(Random::between(0, 3))];
     for (Node* button : Buttons->children()) {
-      std::string& image = button->child("picture").get<Picture>().image;
+      std::string& image = imageOf(button->child("picture"));
       if (right == *button) {
         image = pictureOf(families[0], Random::between(0, 3));
       } else {

@@ -24,7 +24,7 @@ struct GamePrimaryT20L3 : RoundGame {
     choices.keepsOrder = true;
   }
 
-  static std::string& DiamondOf(Node& holder) { return holder.child("picture").get<Picture>().image; }
+  static std::string& DiamondOf(Node& holder) { return imageOf(holder.child("picture")); }
 
   Routine OnStart(int round) override {
     const Ref<Node> bar = kacao->children()[size_t(round - 1)];

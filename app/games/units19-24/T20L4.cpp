@@ -31,8 +31,8 @@ struct GamePrimaryT20L4 : GamePrimary {
   Routine RefreshGame() override {
     const int stretch = IsPk() ? 1 : gameIndex + 1;
     const int form = Random::between(0, lastForm[gameIndex]);
-    cave = node("cave" + std::to_string(stretch));
-    cave->child("hole").get<Picture>().image = holes[size_t(form)];
+    cave = Numbered("cave", stretch);
+    imageOf(cave->child("hole")) = holes[size_t(form)];
     options->hideChildren();
     EndQuestion();
     DriveCar(true);
@@ -43,7 +43,7 @@ struct GamePrimaryT20L4 : GamePrimary {
     co_await ChooseRight();
 
     co_await Fly(right);
-    cave->child("piece").get<Picture>().image = pieces[size_t(form)];
+    imageOf(cave->child("piece")) = pieces[size_t(form)];
     cave->child("piece").setActive(true);
     cave->child("face").showOnly(1);  // glad
     right->child("diamond").setActive(false);
@@ -80,7 +80,7 @@ struct GamePrimaryT20L4 : GamePrimary {
       if (i > 0) co_await seconds(0.3);
       Node& option = node("btn" + std::to_string(i + 1));
       Node& diamond = option.child("diamond");
-      diamond.get<Picture>().image = pieces[size_t(forms[i])];
+      imageOf(diamond) = pieces[size_t(forms[i])];
       diamond.position = home;
       diamond.scale = {1, 1, 1};
       diamond.rotation.z = gameIndex == 0 ? 0 : 90.f * float(Random::between(1, 3));

@@ -90,7 +90,7 @@ struct GamePrimaryT21L1 : LevelGame {
       Node& doll = dolls->nth(i);
       const size_t carried = size_t(indexIn(carriers, i));
       NumberOf(doll).text = std::to_string(carried < solution.size() ? solution[carried] : others.at(size_t(i)));
-      doll.child("picture").get<Picture>().image = Random::pick(dollsSprits);
+      imageOf(doll.child("picture")) = Random::pick(dollsSprits);
     }
     result->text = std::to_string(wanted);
     secondSign->text = Subtracts() ? "-" : "+";

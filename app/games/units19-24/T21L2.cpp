@@ -83,10 +83,8 @@ struct GamePrimaryT21L2 : ActionGame {
     ShowRace();
   }
 
-  static void Portray(Node& place, Node& animal) {
-    place.child("picture").get<Picture>().image = animal.get<Picture>().image;
-  }
-  Node& LaneOf(size_t lane) const { return *lanes->children()[lane]; }
+  static void Portray(Node& place, Node& animal) { imageOf(place.child("picture")) = imageOf(animal); }
+  Node& LaneOf(size_t lane) const { return lanes->nth(lane); }
   void LineUp() {
     for (size_t lane = 0; lane < runners.size(); ++lane) {
       Portray(LaneOf(lane), *runners[lane].animal);

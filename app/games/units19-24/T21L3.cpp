@@ -26,7 +26,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     choices.keepsOrder = true;  // a quick child hits the next ones while the first card flies
   }
 
-  static std::string& PatternOf(Node& holder) { return holder.child("picture").get<Picture>().image; }
+  static std::string& PatternOf(Node& holder) { return imageOf(holder.child("picture")); }
   static Node& BodyOf(Node& mole) { return mole.child("dishu_spine"); }
 
   Routine RefreshGame() override {
@@ -62,8 +62,8 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     tween(board, 0.5).scaleTo(1.5f);
     co_await seconds(0.8);
     for (size_t i = 0; i < subject.size(); ++i) {
-      Node& shown = *ShapSpines->children()[i];
-      shown.get<Picture>().image = subject[i];
+      Node& shown = ShapSpines->nth(i);
+      imageOf(shown) = subject[i];
       shown.setActive(true);
       Say("T21L3ImgShow");
       co_await seconds(0.5);

@@ -27,7 +27,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
   }
 
   const std::string& PrizeOf(int kind) const { return prizes[size_t(gameIndex) * side + size_t(kind - 1)]; }
-  static std::string& ShownOn(Node& holder) { return holder.child("picture").get<Picture>().image; }
+  static std::string& ShownOn(Node& holder) { return imageOf(holder.child("picture")); }
 
   Routine RefreshGame() override {
     Say(introduction());

@@ -116,7 +116,7 @@ class GamePrimaryT22L3 : public RoundGame {
   // ---- the equation ----
 
   static void WriteNumber(Node& on, int value) {
-    setText(on.child("Text"), std::to_string(value));
+    setText(on.child("Text"), value);
     on.child("Text").get<Text>().size = value < 10 ? 70 : 60;
   }
 

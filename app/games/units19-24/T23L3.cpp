@@ -57,7 +57,7 @@ class GamePrimaryT23L3 : public RoundGame {
 
   void ShowPlaceOf(Node& card, int winner) {
     Node& medal = card.child("place");
-    setText(medal.child("Text"), std::to_string((card.index() - winner + racers) % racers + 1));
+    setText(medal.child("Text"), (card.index() - winner + racers) % racers + 1);
     medal.setActive(true);
   }
   Routine ShowPlaces(int winner, double apart) {  // one after the other

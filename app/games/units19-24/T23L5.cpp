@@ -122,8 +122,8 @@ class GamePrimaryT23L5 : public RoundGame {
     std::vector<Ref<Node>> fitting;
     for (Node* card : options->children()) {
       const int animal = tiMu.optionItems[size_t(card->index())];
-      card->child("picture").get<Picture>().image = animals[size_t(animal)];
-      card->child("name").get<Text>().text = names[size_t(animal)];
+      imageOf(card->child("picture")) = animals[size_t(animal)];
+      setText(card->child("name"), names[size_t(animal)]);
       card->child("duigou").setActive(false);
       card->interactable = true;
       if (std::ranges::count(tiMu.result, animal)) fitting.push_back(card);

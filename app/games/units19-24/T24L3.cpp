@@ -76,7 +76,7 @@ class GamePrimaryT24L3 : public RoundGame {
   }
 
   Node& shield(int place) const { return ps->nth(place).child("dangban"); }
-  static std::string& Image(Node& of) { return of.child("picture").get<Picture>().image; }
+  static std::string& Image(Node& of) { return imageOf(of.child("picture")); }
 
   void Introduce() override {
     Say("T24L3ZhancheXingzou");

@@ -137,7 +137,7 @@ class GamePrimaryT24L5 : public RoundGame {
     SetChoices(*cardArr);
     for (int i = 0; i < 4; ++i) {
       Node& card = cardArr->nth(i);
-      setText(card.child("Text"), std::to_string(drawn.cards[i]));
+      setText(card.child("Text"), drawn.cards[i]);
       if (drawn.cards[i] == cubeP->count()) right = card;
       card.setActive(true);
       card.anim().play("ruchang");

@@ -125,7 +125,7 @@ class TorpedoGame : public RoundGame {
     timu->position.x = drawn.slots.size() < timu->children().size() ? -timu->nth(2).position.x : 0;
     for (size_t i = 0; i < drawn.slots.size(); ++i) {
       questionOp = timu->nth(int(i));
-      questionOp->get<Text>().text = drawn.slots[i];
+      setText(*questionOp, drawn.slots[i]);
       after(times.board + times.slot * double(i), [this, slot = questionOp] {
         Say("T23L4TiMuTanChu");
         slot->setActive(true);
@@ -146,7 +146,7 @@ class TorpedoGame : public RoundGame {
       torpedo->alpha = 1;
       head(*torpedo).position = {};
       head(*torpedo).setActive(true);
-      setText(torpedo->child("Text"), std::to_string(number));
+      setText(torpedo->child("Text"), number);
       if (number == rightNum) rightTorpedo = torpedo;
     }
     right = head(*rightTorpedo);
@@ -293,7 +293,7 @@ class TorpedoGame : public RoundGame {
   }
 
   void FillGap() {
-    questionOp->get<Text>().text = std::to_string(rightNum);
+    setText(*questionOp, rightNum);
     questionOp->anim().play("ruchang");
     Say("T23L4TiMuTanChu");
   }
