@@ -1,9 +1,9 @@
 #include "app/gameshell/DelayPlayer.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/clock.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -29,10 +29,7 @@ struct triggerPosition : Component {
   FIELDS(Component, front)
   OPERATIONS(Component, OnTriggerPosition)
 
-  void Stand(int above) {
-    const std::vector<Node*>& all = node().parent()->children();
-    node().setIndex(int(std::find(all.begin(), all.end(), front.get()) - all.begin()) + above);
-  }
+  void Stand(int above) { node().setIndex(indexIn(node().parent()->children(), front.get()) + above); }
   void OnTriggerPosition() {
     Stand(0);
     DelayPlayer::NewDelayDo(

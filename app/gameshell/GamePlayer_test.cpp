@@ -1,6 +1,5 @@
 #include "app/gameshell/GamePlayer.h"
 
-#include <algorithm>
 #include <set>
 
 #include "app/core/AppConfig.h"
@@ -15,6 +14,7 @@
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/http.h"
+#include "engine/lists.h"
 #include "engine/screen.h"
 #include "engine/sound.h"
 
@@ -119,7 +119,7 @@ void GamePlayer::begin(Node* scene, GameHow how) {
     if (Time::realNow > longest) throw std::runtime_error("the game does not end:\n" + screen());
     const std::vector<std::string> now = Sound::playing();
     for (const std::string& clip : now)
-      if (std::find(playing.begin(), playing.end(), clip) == playing.end()) sounds.push_back(clip);
+      if (!isAmong(playing, clip)) sounds.push_back(clip);
     playing = now;
   };
   game = world.canvas().find("BaseLayer")->add(scene).has<GameBasePanel>();
@@ -135,9 +135,7 @@ void GamePlayer::endListening() {
   holdsKey = listens;
 }
 
-bool GamePlayer::heard(const std::string& clip) const {
-  return std::find(sounds.begin(), sounds.end(), StringHelper::Lower(clip)) != sounds.end();
-}
+bool GamePlayer::heard(const std::string& clip) const { return isAmong(sounds, StringHelper::Lower(clip)); }
 
 std::string GamePlayer::problems() const {
   std::string all;

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
@@ -91,7 +92,7 @@ bool MazeOfEnds::Search(bool& over, Path& stacks) {
   const bool isStuck = !StepOn();
   over = isStuck && m_stepStack.size() <= shortest;
   if (isStuck && !over) StepBack();
-  if (isStuck || std::ranges::count(endCells, stepCurrent) == 0) return false;
+  if (isStuck || !isAmong(endCells, stepCurrent)) return false;
   stacks = m_stepStack;
   return true;
 }

@@ -1,10 +1,9 @@
 #include "app/gameshell/SmallComponents.h"
 
-#include <algorithm>
-
 #include "app/core/Log.h"
 #include "app/gameshell/OtherEx.h"
 #include "engine/anim.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -46,7 +45,7 @@ void TouchHelper::start() {
   };
 }
 bool TouchHelper::GetKeyDown(Key key) {
-  return instance && instance->swipedIn == Time::frame && std::ranges::count(instance->KeyDownList, key) > 0;
+  return instance && instance->swipedIn == Time::frame && isAmong(instance->KeyDownList, key);
 }
 
 // ---- effects and marks ----

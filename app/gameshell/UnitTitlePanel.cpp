@@ -1,7 +1,5 @@
 #include "app/gameshell/UnitTitlePanel.h"
 
-#include <algorithm>
-
 #include "app/account/AccountManager.h"
 #include "app/account/AuthManager.h"
 #include "app/account/UsageLog.h"

@@ -5,6 +5,8 @@
 
 namespace app {
 
+constexpr Key wayKeys[] = {Key::Up, Key::Right, Key::Down, Key::Left};  // as Cell::ways
+
 inline void pressCell(Child& child, GridCursor& board, Cell cell) {
   child.waitForControl();
   if (!child.byRemote) {

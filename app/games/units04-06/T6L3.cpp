@@ -5,6 +5,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Steering.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -79,7 +80,7 @@ struct GamePrimaryT6L3 : RoundGame {
     const std::vector<int> fires_index = Random::distinct(4, 1, firePlaces);
     std::vector<int> calm;
     for (int position = 1; position <= firePlaces; ++position) {
-      const bool burns = std::ranges::count(fires_index, position) > 0;
+      const bool burns = isAmong(fires_index, position);
       Nth(*fires, position).setActive(burns);
       if (!burns && position <= windowCount) calm.push_back(position);
     }

@@ -5,6 +5,7 @@
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/units04-06/CurtainGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -65,7 +66,7 @@ struct GamePrimaryT6L5 : CurtainGame {
   void Kindle(int shape, const std::vector<int>& targets) {
     for (int i = 0; i < count; ++i) {
       Node& window = windows->nth(i);
-      const bool isTarget = std::ranges::count(targets, i) > 0;
+      const bool isTarget = isAmong(targets, i);
       window.child("shapes").showOnly(isTarget ? shape : OtherThan(shape));
       window.interactable = true;
       window.child("huo_spine").setActive(true);

@@ -4,6 +4,7 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -28,7 +29,7 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
     std::vector<Ref<Node>> meant;
     for (Node* animal : picture->child(std::to_string(gameIndex)).children()) {
       const auto& kinds = question.kinds;
-      const bool isMeant = kinds.empty() || std::find(kinds.begin(), kinds.end(), animal->name()) != kinds.end();
+      const bool isMeant = kinds.empty() || isAmong(kinds, animal->name());
       if (isMeant && !animal->name().empty()) meant.push_back(animal);
     }
     return meant;

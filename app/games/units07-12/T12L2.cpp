@@ -7,6 +7,7 @@
 #include "app/games/common/Wipes.h"
 #include "app/gameshell/OtherEx.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -111,7 +112,7 @@ struct GamePrimaryT12L2 : RoundGame {
     if (!isLeftOp) {
       SetChoices(Waiting());
       co_await ChooseOrDrop();
-      if (std::ranges::count(places, chosen)) co_return;  // it was dragged there
+      if (isAmong(places, chosen)) co_return;  // it was dragged there
       co_await Pick(chosen);
     }
     co_await Choose();
@@ -123,7 +124,7 @@ struct GamePrimaryT12L2 : RoundGame {
   Routine ChooseOrDrop() {
     while (true) {
       co_await Choose();
-      if (ByRemote() || std::ranges::count(places, chosen)) co_return;
+      if (ByRemote() || isAmong(places, chosen)) co_return;
       chosen->anim().play("ruchang");
     }
   }
@@ -147,7 +148,7 @@ struct GamePrimaryT12L2 : RoundGame {
     leading = tween(rightChoiceTarget, 0.5).worldTo(place->worldPosition()).ease(Ease::OutQuint);
   }
   void GameUpdate() override {
-    if (isLeftOp && std::ranges::count(places, Input::focus)) LeadTo(Input::focus);
+    if (isLeftOp && isAmong(places, Input::focus)) LeadTo(Input::focus);
   }
 
   void AddDragEvent(Ref<Node> fragment) {

@@ -1,7 +1,5 @@
 // Three locks, and a riddle for each: who sits in which boat, how each child sees the dog, which tree fits which stump.
 // A riddle has three or four items, which are asked in turn.
-#include <algorithm>
-
 #include "app/core/SoundMgr.h"
 #include "app/games/common/FlyingCopy.h"
 #include "app/gameshell/OtherEx.h"

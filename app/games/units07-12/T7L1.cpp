@@ -58,7 +58,7 @@ struct GamePrimaryT7L1 : SurgeryGame {
   }
 
   int IndexOf(Ref<Node> item) const { return indexIn(curItem, item); }
-  bool Belongs(Ref<Node> item) const { return std::ranges::count(answer[currentRound - 1], IndexOf(item)) > 0; }
+  bool Belongs(Ref<Node> item) const { return isAmong(answer[currentRound - 1], IndexOf(item)); }
   Ref<Node> FirstToPack() const {
     for (const int index : answer[currentRound - 1])
       if (curItem[size_t(index)]->active()) return curItem[size_t(index)];

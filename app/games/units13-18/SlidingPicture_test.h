@@ -2,6 +2,7 @@
 #pragma once
 #include "app/games/common/Board_test.h"
 #include "app/games/common/SlidingBoard.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -27,12 +28,11 @@ inline std::vector<Cell> wayHome(SlidingBoard picture) {
 }
 
 inline void solvePicture(Child& child, bool taps) {
-  constexpr Key keys[] = {Key::Up, Key::Right, Key::Down, Key::Left};  // as Cell::ways
   GridCursor& board = child.node("board").get<GridCursor>();
   child.waitForControl();
   for (const Cell way : wayHome(seenPicture(child))) {
     if (taps && !child.byRemote) pressCell(child, board, seenPicture(child).gap() - way);
-    else child.steer(keys[std::ranges::find(Cell::ways, way) - Cell::ways]);
+    else child.steer(wayKeys[indexIn(Cell::ways, way)]);
     child.wait(0.4);
   }
 }

@@ -117,7 +117,7 @@ struct GamePrimaryT13L2 : GuidedGame {
       } else if (chosen != quedingButton) {
         ShowTable(Kind(indexIn(tabs, chosen)));
         Say(introduction() + kinds[currentArea].voice);
-      } else if (std::ranges::count(built, none) > 0) {
+      } else if (isAmong(built, none)) {
         Say(introduction() + "_HaimeiWancheng");
         Log::Debug("还需要更多的选择");
       } else {

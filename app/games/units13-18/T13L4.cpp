@@ -106,7 +106,7 @@ struct GamePrimaryT13L4 : GuidedGame {
   Tween Enter(Place& place) {
     do {
       kerenID = (kerenID + 1) % kerens.size();
-    } while (std::ranges::count(Nodes{first.customer, second.customer, lastOutKeren}, kerens[kerenID]) > 0);
+    } while (isAmong(Nodes{first.customer, second.customer, lastOutKeren}, kerens[kerenID]));
     place.customer = kerens[kerenID];
     Tween::stopAll(*place.customer);
     place.customer->position.x = entrance;

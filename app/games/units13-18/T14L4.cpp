@@ -2,6 +2,7 @@
 #include "app/core/StringHelper.h"
 #include "app/games/common/Swaps.h"
 #include "app/games/units13-18/GuidedGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -92,7 +93,7 @@ struct GamePrimaryT14L4 : GuidedGame {
   }
 
   void GameUpdate() override {
-    if (canChoice && Input::focusShows && std::ranges::count(places, Input::focus) > 0) MoveXipan(Input::focus);
+    if (canChoice && ByRemote() && isAmong(places, Input::focus)) MoveXipan(Input::focus);
   }
 
   Tween Hoist(float to) {

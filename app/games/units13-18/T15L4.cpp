@@ -2,6 +2,7 @@
 #include "app/games/common/Containers.h"
 #include "app/games/units13-18/GuidedGame.h"
 #include "app/gameshell/OtherEx.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -77,7 +78,7 @@ struct GamePrimaryT15L4 : GuidedGame {
   // For the remote the hammer waits at the jar in focus.
   void GameUpdate() override {
     if (!canChoice) return;
-    const bool aims = Input::focusShows && std::ranges::count(guanzis->order(), Input::focus) > 0;
+    const bool aims = ByRemote() && isAmong(guanzis->order(), Input::focus);
     cursor1->setActive(aims);
     if (aims) cursor1->position = Input::focus->position;
   }

@@ -83,7 +83,7 @@ struct GamePrimaryT16L1 : RoundGame {
       co_await FrushLevel();
       if (!std::exchange(hasNumberRow, true)) co_await ShowSelectNumber();
       co_await ShowSelectNumberDown();
-      while (std::ranges::count(numberMap, blank)) co_await FillOneBox();
+      while (isAmong(numberMap, blank)) co_await FillOneBox();
       co_await GameComplate();
     } while (!isPass && !IsPk());
     if (!isPass) End(false);
@@ -187,7 +187,7 @@ struct GamePrimaryT16L1 : RoundGame {
 
   // ---- boxes and cards ----
 
-  bool IsBox(Ref<Node> thing) const { return std::ranges::count(boxes, thing); }
+  bool IsBox(Ref<Node> thing) const { return isAmong(boxes, thing); }
   int& NumberIn(Ref<Node> box) { return numberMap[size_t(indexIn(boxes, box))]; }
 
   static void Write(Node& card, int number) {
@@ -265,7 +265,7 @@ struct GamePrimaryT16L1 : RoundGame {
     }
     SoundMgr::Instance()->PlaySoundCorrect();
     co_await at(1.5);
-    if (!std::ranges::count(numberMap, blank)) co_return;
+    if (!isAmong(numberMap, blank)) co_return;
     Teach(numberMap[index] == 2);
     co_await seconds(7);
   }

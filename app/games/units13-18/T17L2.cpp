@@ -6,6 +6,7 @@
 #include "app/games/common/GridCursor.h"
 #include "app/games/common/QuarterTurn.h"
 #include "app/gameshell/ActionGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -78,8 +79,7 @@ struct GamePrimaryT17L2 : ActionGame {
   QuarterTurn TileFor(Cell cell) {
     const auto on = std::ranges::find(road, cell);
     if (on == road.end()) return {Clone("lawn", cell, 0), QuarterTurn::Always};
-    const auto sideOf = [cell](Cell next) { return int(std::ranges::find(Cell::ways, next - cell) - Cell::ways); };
-    const int in = sideOf(on[-1]), out = sideOf(on[1]);
+    const int in = indexIn(Cell::ways, on[-1] - cell), out = indexIn(Cell::ways, on[1] - cell);
     if (in % 2 == out % 2) return {Clone("straight", cell, in), QuarterTurn::AfterHalfATurn};
     return {Clone("bend", cell, (in + 1) % 4 == out ? in : out)};
   }

@@ -6,6 +6,7 @@
 #include "app/games/common/Swaps.h"
 #include "app/games/units13-18/SecondVoice.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -74,7 +75,7 @@ struct GamePrimaryT17L3 : RoundGame {
     mixLoosely(activeDirens, activeDirens.size());
     for (int door = 0; door < 9; ++door) {
       Node& enemy = Door(door)->child("baozi");
-      enemy.setActive(std::ranges::count(activeDirens, door));
+      enemy.setActive(isAmong(activeDirens, door));
       enemy.anim().reset();
     }
     MoveLeaves(0.1f);

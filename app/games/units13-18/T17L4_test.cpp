@@ -1,4 +1,5 @@
 #include "app/games/common/Board_test.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -8,7 +9,7 @@ std::vector<Cell> watchTheBoar(Child& child, const GridCursor& board) {
   const Node& boar = child.node("yezhu");
   child.waitUntil([&] {
     const Cell cell = board.grid.CellAt(boar.position);
-    if (boar.running() && board.grid.Holds(cell) && !std::ranges::count(route, cell)) route.push_back(cell);
+    if (boar.running() && board.grid.Holds(cell) && !isAmong(route, cell)) route.push_back(cell);
     return child.hasControl();
   });
   child.waitForControl();
@@ -18,13 +19,12 @@ std::vector<Cell> watchTheBoar(Child& child, const GridCursor& board) {
 }  // namespace
 
 PLAYER(T17L4) {
-  constexpr Key keys[] = {Key::Up, Key::Right, Key::Down, Key::Left};  // as Cell::ways
   GridCursor& board = child.node("board").get<GridCursor>();
   std::vector<Cell> route = watchTheBoar(child, board);
   if (!child.rightly()) route = {route[0], {route[1].row, route[1].column}};
   Cell standing = {-1, 0};
   for (const Cell stone : route) {
-    if (child.byRemote) child.steer(keys[std::ranges::find(Cell::ways, stone - standing) - Cell::ways]);
+    if (child.byRemote) child.steer(wayKeys[indexIn(Cell::ways, stone - standing)]);
     else pressCell(child, board, stone);
     standing = stone;
     child.wait(1);

@@ -8,6 +8,7 @@
 #include "app/games/common/LaserLine.h"
 #include "app/games/common/Steering.h"
 #include "app/gameshell/ActionGame.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -27,7 +28,7 @@ Question InitQuestion(int level) {
   else if (level == 2) made = {text(a, " - ", b), a - b};
   else made = {Random::between(0, 1) ? text(a, " + ", b) : text(b, " + ", a), a + b};
   made.numbers = level == 3 ? Random::distinct(3, 10, 18) : Random::distinct(3, 2, 9);
-  if (!std::ranges::count(made.numbers, made.answer)) Random::pick(made.numbers) = made.answer;
+  if (!isAmong(made.numbers, made.answer)) Random::pick(made.numbers) = made.answer;
   return made;
 }
 

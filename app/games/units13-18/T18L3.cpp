@@ -1,5 +1,6 @@
 // Three sequences between 0 and 15, in ever larger steps. After a trap the same question is asked again.
 #include "app/games/units13-18/TrapField.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -51,7 +52,7 @@ struct GamePrimaryT18L3 : TrapField {
 
   void InitAnswer() {
     std::vector<int> numbers = Random::distinct(columns, 0, largest);
-    if (!std::ranges::count(numbers, anserNumber())) Random::pick(numbers) = anserNumber();
+    if (!isAmong(numbers, anserNumber())) Random::pick(numbers) = anserNumber();
     ShowAnswer(numbers);
   }
 };

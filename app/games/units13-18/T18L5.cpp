@@ -1,11 +1,10 @@
 // The ruler of the tower shows his face, masks it and makes copies of himself; they all change places. The child brings
 // the hammer down on the real one.
-#include <algorithm>
-
 #include "app/core/Log.h"
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Containers.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -130,7 +129,7 @@ struct GamePrimaryT18L5 : RoundGame {
     hammer->setActive(true);
   }
   void GameUpdate() override {
-    if (std::ranges::count(players, Input::focus)) ShowHammer(Input::focus);
+    if (isAmong(players, Input::focus)) ShowHammer(Input::focus);
   }
 
   Routine AnswerRight() {

@@ -81,8 +81,8 @@ class LightGame : public LessonGame {
     along.clear();
     Content->Set(side, side, cellSizes[side - 4]);
     for (size_t i = 0; i < path.size(); ++i) {
-      const auto way = i == 0 ? std::end(Cell::ways) : std::ranges::find(Cell::ways, path[i - 1] - path[i]);
-      Node& tile = Pool->nth(way - Cell::ways).clone(tiles);  // the switch follows the four arrows
+      const Cell way = i == 0 ? Cell() : path[i - 1] - path[i];
+      Node& tile = Pool->nth(indexIn(Cell::ways, way)).clone(tiles);  // the switch follows the four arrows
       tile.position = Content->grid.PlaceOf(path[i]);
       tile.scale = Vec{1, 1, 1} * scales[side - 4];
       tile.anim().play("ruchang");

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "app/games/common/Grid.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
@@ -48,7 +49,7 @@ class PathWalk {
     startPathList = {{eng::Random::between(0, grid.columns - 1), eng::Random::between(0, grid.rows - 1)}};
     while (startPathList.size() + endPathList.size() < tiles)
       if (!(endPathList.empty() ? GrowStart() : GrowEither())) return {};
-    if (!endPathList.empty() && !std::ranges::count(Cell::ways, startPathList.back() - endPathList.back())) return {};
+    if (!endPathList.empty() && !isAmong(Cell::ways, startPathList.back() - endPathList.back())) return {};
     startPathList.insert(startPathList.end(), endPathList.rbegin(), endPathList.rend());
     return startPathList;
   }
@@ -60,8 +61,7 @@ class PathWalk {
     Cells free;
     for (const Cell way : {Cell::up, Cell::down, Cell::right, Cell::left}) {
       const Cell next = cell + way;
-      if (grid.Holds(next) && !std::ranges::count(startPathList, next) && !std::ranges::count(endPathList, next))
-        free.push_back(next);
+      if (grid.Holds(next) && !isAmong(startPathList, next) && !isAmong(endPathList, next)) free.push_back(next);
     }
     return free;
   }

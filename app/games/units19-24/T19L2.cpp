@@ -10,6 +10,7 @@
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/ActionGame.h"
 #include "app/gameshell/Placing.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -98,8 +99,8 @@ struct GamePrimaryT19L2 : ActionGame {
     while (true) {
       right = Due();
       co_await Choose();
-      const bool byFinger = !Input::focusShows;
-      if (bianfuAndIDsMap.contains(chosen) && !std::ranges::count(choiceBianfuQueues, chosen))
+      const bool byFinger = !ByRemote();
+      if (bianfuAndIDsMap.contains(chosen) && !isAmong(choiceBianfuQueues, chosen))
         choiceBianfuQueues.push_back(chosen);
       if (byFinger) co_await seconds(0.2);
       if (!movie.running()) TakeUpChoice();

@@ -1,9 +1,8 @@
 // A rock with a hole blocks the road. The child finds the piece that fills it, and the rock makes way for the car. From
 // the second rock on the pieces lie turned.
-#include <algorithm>
-
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/lists.h"
 #include "engine/screen.h"
 
 namespace app {
@@ -74,7 +73,7 @@ struct GamePrimaryT20L4 : GamePrimary {
   // Four pieces come up, and the answer is always among them.
   Routine ShowDiamonds(int answer) {
     std::vector<int> forms = Random::distinct(4, 0, lastForm[gameIndex]);
-    if (std::find(forms.begin(), forms.end(), answer) == forms.end()) Random::pick(forms) = answer;
+    if (!isAmong(forms, answer)) Random::pick(forms) = answer;
     SetChoices(*options);
     for (size_t i = 0; i < forms.size(); ++i) {
       if (i > 0) co_await seconds(0.3);

@@ -109,8 +109,8 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     BodyOf(*mole).anim().playThenLoop("beida", "daiji");
     flash(mole->child("ouch"));
     tween(BodyOf(*mole), 0.25).delay(0.15).yTo(duckedY);
-    if (std::ranges::count(myAnswer, PatternOf(*mole))) co_return;
-    const Ref<Node> held = yuanhuans->children()[myAnswer.size()]->child("held");
+    if (isAmong(myAnswer, PatternOf(*mole))) co_return;
+    const Ref<Node> held = yuanhuans->nth(myAnswer.size()).child("held");
     myAnswer.push_back(PatternOf(*mole));
     co_await MoveCard(mole->child("pai"), held);
   }

@@ -9,6 +9,7 @@
 #include "app/games/common/Steering.h"
 #include "app/gameshell/ActionGame.h"
 #include "app/ui/InputMgr.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -165,8 +166,7 @@ struct GamePrimaryT22L2 : ActionGame {
       if (CodeAt(cell) == MapTargetPoint) reached.push_back(cell);
     for (size_t i = 0; i < reached.size(); ++i)
       for (const Cell way : Cell::ways)
-        if (const Cell from = reached[i] - way;
-            !IsSolid(from) && !IsSolid(from - way) && !std::ranges::count(reached, from))
+        if (const Cell from = reached[i] - way; !IsSolid(from) && !IsSolid(from - way) && !isAmong(reached, from))
           reached.push_back(from);
     hopeful = {reached.begin(), reached.end()};
   }
@@ -215,7 +215,7 @@ struct GamePrimaryT22L2 : ActionGame {
     if (steering->Fired()) DelayPopup();
     const Cell way = steering->Pressed() == Cell() ? steering->Held() : steering->Pressed();
     if (bear.slide.running()) return;
-    if (std::ranges::count(Cell::ways, way)) Move(way);
+    if (isAmong(Cell::ways, way)) Move(way);
     else bear.node->child("body").anim().reset();
   }
 

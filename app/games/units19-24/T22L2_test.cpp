@@ -3,13 +3,12 @@
 #include <random>
 #include <set>
 
-#include "app/games/common/Grid.h"
+#include "app/games/common/Board_test.h"
 #include "app/gameshell/Hand_test.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
-
-constexpr Key keys[] = {Key::Up, Key::Right, Key::Down, Key::Left};  // as Cell::ways
 
 // The room as it is seen, and the keys that solve it.
 struct SeenRoom {
@@ -40,7 +39,7 @@ struct SeenRoom {
     for (size_t i = 0; i < next.size(); ++i) {
       for (const Cell way : Cell::ways) {
         const Cell from = next[i] - way;
-        if (!std::ranges::count(floor, from) || !std::ranges::count(floor, from - way)) continue;
+        if (!isAmong(floor, from) || !isAmong(floor, from - way)) continue;
         if (left.emplace(from, left[next[i]] + 1).second) next.push_back(from);
       }
     }
@@ -63,12 +62,12 @@ struct SeenRoom {
       for (size_t way = 0; way < 4; ++way) {
         State next = state;
         next.bear = state.bear + Cell::ways[way];
-        next.keys.push_back(keys[way]);
+        next.keys.push_back(wayKeys[way]);
         if (const auto box = std::ranges::find(next.boxes, next.bear); box != next.boxes.end()) {
           *box = *box + Cell::ways[way];
-          if (!left.contains(*box) || std::ranges::count(state.boxes, *box)) continue;
+          if (!left.contains(*box) || isAmong(state.boxes, *box)) continue;
           std::ranges::sort(next.boxes);
-          if (next.boxes != spots) next.keys.push_back(keys[way]);  // one press pushes, the next one follows
+          if (next.boxes != spots) next.keys.push_back(wayKeys[way]);  // one press pushes, the next one follows
         }
         if (!walkable.contains(next.bear) || !seen.emplace(next.bear, next.boxes).second) continue;
         int cost = int(next.keys.size());
@@ -104,8 +103,8 @@ TEST(T22L2, TheHandPressesKeysThatLeadSomewhereAndPushNothing) {
   expectHandHelps("T22L2", [](Child& child, const HandMove& move) {
     const std::array names = {"Up", "Right", "Down", "Left"};
     const SeenRoom room(child.node("rooms"));
-    const Cell next = room.bear.front() + Cell::ways[std::ranges::find(names, move.pressed) - names.begin()];
-    return std::ranges::count(room.floor, next) && !std::ranges::count(room.boxes, next);
+    const Cell next = room.bear.front() + Cell::ways[indexIn(names, move.pressed)];
+    return isAmong(room.floor, next) && !isAmong(room.boxes, next);
   });
 }
 
@@ -117,7 +116,7 @@ TEST(T22L2, TellsWhenABoxIsStuckUntilItIsFreeAgain) {
   std::minstd_rand dice;
   for (int step = 0; !isTold(); ++step) {
     ASSERT_LT(step, 500);
-    walk(child, {keys[dice() % 4]});
+    walk(child, {wayKeys[dice() % 4]});
   }
   EXPECT_TRUE(play.heard("SoundDeadEnd"));
   EXPECT_ANY_THROW(SeenRoom(child.node("rooms")).solve());
@@ -146,7 +145,7 @@ TEST(T22L2, TakesBackThirtyStepsAndBeginsAnew) {
   Child child(play);
   const SeenRoom first = awaitRoom(child);
   const auto now = [&] { return SeenRoom(child.node("rooms")); };
-  const Key out = first.solve().front(), back = keys[(std::ranges::find(keys, out) - keys + 2) % 4];
+  const Key out = first.solve().front(), back = wayKeys[(indexIn(wayKeys, out) + 2) % 4];
   walk(child, {out});
   const SeenRoom second = now();
   for (int i = 0; i < 15; ++i) walk(child, {back, out});

@@ -3,6 +3,7 @@
 #include "app/games/common/Steering.h"
 #include "app/games/units19-24/RoadBoard.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -116,7 +117,7 @@ class GamePrimaryT22L4 : public RoundGame {
     if (steering->Step() != Cell() && grid.Holds(from)) OnClick(from);
   }
   void OnClick(Cell cell) {
-    const bool isBesideGap = std::ranges::count(Cell::ways, RoadBoard::gap(roadMap) - cell) > 0;
+    const bool isBesideGap = isAmong(Cell::ways, RoadBoard::gap(roadMap) - cell);
     if (isBesideGap && RoadBoard::CanMove(roadMap, cell)) RoadCardMove(cell);
     else SoundMgr::Instance()->PlayEffectError();
   }

@@ -3,6 +3,7 @@
 #include "app/games/units19-24/RoadBoard.h"
 #include "app/games/units19-24/Stopwatch_test.h"
 #include "app/gameshell/Hand_test.h"
+#include "engine/lists.h"
 
 namespace app {
 using namespace RoadBoard;
@@ -80,7 +81,7 @@ TEST(T22L4, TheHandSlidesATileOnTheWayToTheRoad) {
                   [](Child& child, const HandMove& move) {
                     const std::string map = seen(child), goal = child.pictures("boards").front();
                     const Cell tile = grid.CellAt(move.on(child.node("tiles")));
-                    if (!CanMove(map, tile) || !std::ranges::count(Cell::ways, tile - gap(map))) return false;
+                    if (!CanMove(map, tile) || !isAmong(Cell::ways, tile - gap(map))) return false;
                     std::string slid = map;
                     std::swap(slid[grid.IndexOf(tile)], slid[grid.IndexOf(gap(map))]);
                     constexpr int thorough = 1;
@@ -96,7 +97,7 @@ TEST(T22L4, ATileThatIsPressedAgainWhileItSlidesStaysWhereItGoes) {
   const std::string before = seen(child);
   for (Node* tile : child.node("tiles").children()) {
     const Cell cell = grid.CellAt(tile->position);
-    if (!CanMove(before, cell) || !std::ranges::count(Cell::ways, gap(before) - cell)) continue;
+    if (!CanMove(before, cell) || !isAmong(Cell::ways, gap(before) - cell)) continue;
     play.tap(*tile);
     play.run(0.3);
     play.tap(*tile);

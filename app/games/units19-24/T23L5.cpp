@@ -2,6 +2,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -126,7 +127,7 @@ class GamePrimaryT23L5 : public RoundGame {
       setText(card->child("name"), names[size_t(animal)]);
       card->child("duigou").setActive(false);
       card->interactable = true;
-      if (std::ranges::count(tiMu.result, animal)) fitting.push_back(card);
+      if (isAmong(tiMu.result, animal)) fitting.push_back(card);
     }
     return fitting;
   }

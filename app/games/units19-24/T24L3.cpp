@@ -4,6 +4,7 @@
 
 #include "app/games/common/Battle.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -27,8 +28,7 @@ class GamePrimaryT24L3 : public RoundGame {
     std::vector<int> onBoard = {answerIndex[0], answerIndex[1]};
     while (onBoard.size() < 2 * tiban_timu2->children().size()) {
       const std::vector<int> pair = Random::distinct(2, 0, count - 1);
-      if (std::ranges::count(onBoard, pair[0]) && std::ranges::count(onBoard, pair[1]) && !IsAllShown(onBoard))
-        continue;
+      if (isAmong(onBoard, pair[0]) && isAmong(onBoard, pair[1]) && !IsAllShown(onBoard)) continue;
       if (std::ranges::is_permutation(pair, std::array{answerIndex[0], answerIndex[1]})) continue;
       onBoard.insert(onBoard.end(), pair.begin(), pair.end());
     }

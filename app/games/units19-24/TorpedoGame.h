@@ -7,6 +7,7 @@
 #include "app/games/common/Lanes.h"
 #include "app/games/common/Steering.h"
 #include "app/gameshell/RoundGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -139,7 +140,7 @@ class TorpedoGame : public RoundGame {
   void InitTorpedos(const Question& drawn) {
     std::vector<int> numbers = Random::distinct(3, drawn.least, drawn.most);
     rightNum = drawn.missing;
-    if (!std::ranges::count(numbers, rightNum)) Random::pick(numbers) = rightNum;
+    if (!isAmong(numbers, rightNum)) Random::pick(numbers) = rightNum;
     for (Node* torpedo : yulei->children()) {
       const int number = numbers[size_t(torpedo->index())];
       torpedo->position.x = float(Random::between(810, 1000));
