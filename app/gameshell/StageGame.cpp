@@ -32,7 +32,7 @@ Routine StageGame::PlayLayer(int layer) {
 
 Routine StageGame::AwaitAnswer() {
   co_await Choose();
-  if (!Input::focusShows) co_await seconds(pace.tap);
+  if (!ByRemote()) co_await seconds(pace.tap);
   OnChoiceGame(chosen);
 }
 

@@ -28,7 +28,7 @@ class PairGame : public QuestionGame {
   Playing refusing = Once;
   double errorWaiting = 1.5;
 
-  Ref<Node> Subject(int question) const { return node("subject_" + std::to_string(question)); }
+  Ref<Node> Subject(int question) const { return Numbered("subject_", question); }
   Ref<Node> Option(int question, int number) const {
     return Subject(question)->child("option_" + std::to_string(number));
   }
@@ -44,7 +44,7 @@ class PairGame : public QuestionGame {
     Ask(wanted.text, wanted.voice);
     const Ref<Node> wish = node("wish");  // the same as a picture
     wish->setActive(true);
-    wish->showOnly(wish->child(wantsGreater ? "greater" : "lesser"));
+    wish->showOnly(wantsGreater ? "greater" : "lesser");
     co_await ShowPair(question);
   }
 

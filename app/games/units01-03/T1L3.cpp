@@ -14,13 +14,13 @@ struct GamePrimaryT1L3 : QuestionGame {
   static constexpr Level levels[] = {{4, 0.9, 0.6}, {6, 0.7, 0.4}, {8, 0.5, 0.2}};
   static constexpr float arc = 110;
 
-  std::vector<Ref<Node>> locations, cages;  // cage 2 is the bird's
+  Nodes locations, cages;  // cage 2 is the bird's
 
   GamePrimaryT1L3() { showsAgain = true; }
 
   void start() override {
     for (int i = 1; i <= 3; ++i) {
-      locations.push_back(node("Location_" + std::to_string(i)));
+      locations.push_back(Numbered("Location_", i));
       cages.push_back(locations.back()->child("Cage"));
     }
     right = cages[1];

@@ -12,7 +12,7 @@ struct GamePrimaryT1L4 : QuestionGame {
   FIELDS(QuestionGame, fruits, wishes, claw, hand, wish, success, monkey)
 
   std::vector<int> targets = Random::distinct(3, 0, kinds - 1);
-  std::vector<Ref<Node>> slots;
+  Nodes slots;
   Tween travel;  // of the claw to the slot that the remote has selected
   Early<Ref<Node>> early{*this};
 

@@ -37,14 +37,14 @@ struct GamePrimaryT2L1 : FruitGame {
       const int count = std::accumulate(wanted.begin(), wanted.end(), 0);
       Lay(count);
       wish->setActive(false);
-      Input::focus = fruits->children()[0];
+      Input::focus = fruits->nth(0);
       Ask(texts[size_t(question)], introduction(question + 1));
       if (currectCount + errorCount > 0) co_await seconds(1.5);  // the plates are new: time to look and listen
 
       isWin = true;
       for (int i = 0; i < count; ++i) {
         const auto next = std::find_if(wanted.begin(), wanted.end(), [](int left) { return left > 0; });
-        right = fruits->children()[size_t(next - wanted.begin())];
+        right = fruits->nth(next - wanted.begin());
         co_await Choose();
         Say("T2L1FruitFly");
         Plate(i).toFront();
@@ -83,10 +83,9 @@ struct GamePrimaryT2L1 : FruitGame {
     constexpr int columns = 3;
     Node& list = wish->child("list");
     list.destroyChildren();
-    std::vector<Ref<Node>> fruit;
+    Nodes fruit;
     for (size_t kind = 0; kind < wanted.size(); ++kind)
-      for (int left = wanted[kind]; left > 0; --left)
-        fruit.push_back(fruits->children()[kind]->child("picture").clone(list));
+      for (int left = wanted[kind]; left > 0; --left) fruit.push_back(fruits->nth(kind).child("picture").clone(list));
     const int count = int(fruit.size()), rows = (count + columns - 1) / columns;
     for (int i = 0; i < count; ++i) {
       const int inRow = std::min(columns, count - i / columns * columns);

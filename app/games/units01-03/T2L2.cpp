@@ -19,12 +19,12 @@ struct GamePrimaryT2L2 : FruitGame {
 
   Routine OnStart(int round) override {
     stages->showOnly(round - 1);
-    const Ref<Node> fruits = stages->children()[size_t(round - 1)];
+    const Ref<Node> fruits = stages->nth(round - 1);
     SetChoices(*fruits);
     Say("T2L2FruitOut");
     Ask(texts[size_t(round - 1)], introduction(round));
     for (std::vector<int> left = wanted[size_t(round - 1)]; !left.empty();) {
-      right = fruits->children()[size_t(left.front() - 1)];
+      right = fruits->nth(left.front() - 1);
       co_await Choose();
       const auto found = std::find(left.begin(), left.end(), chosen->name().back() - '0');
       if (found == left.end()) {

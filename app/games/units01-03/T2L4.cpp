@@ -15,8 +15,7 @@ struct GamePrimaryT2L4 : FruitGame {
 
   Routine OnStart(int round) override {
     stages->showOnly(round - 1);
-    const Ref<Node> stage = stages->children()[size_t(round - 1)], friends = stage->child("friends"),
-                    cards = stage->child("cards");
+    const Ref<Node> stage = stages->nth(round - 1), friends = stage->child("friends"), cards = stage->child("cards");
     Say("T2L4HumenOut");
     Ask("记住每个朋友拿的水果！", introduction());
     const Vec place = friends->position;
@@ -32,7 +31,7 @@ struct GamePrimaryT2L4 : FruitGame {
     co_await seconds(beforeAsking[round - 1]);
     const std::vector<Node*> inTurn = friends->children();
     for (size_t i = 0; i < inTurn.size(); ++i)
-      co_await GiveBack(inTurn[i], cards->children()[size_t(answers[size_t(round - 1)][i] - 1)]);
+      co_await GiveBack(inTurn[i], cards->nth(answers[size_t(round - 1)][i] - 1));
     SoundMgr::Instance()->PlayEffectCurrect();
     for (Node* who : friends->children()) who->child("mascot").get<Mascot>().React(true);
     chosen = friends;  // the mark is for all of them

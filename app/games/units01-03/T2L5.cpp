@@ -27,7 +27,7 @@ struct GamePrimaryT2L5 : FruitGame {
     EndQuestion();
     stages->showOnly(round - 1);
     trays->showOnly(round - 1);
-    const Ref<Node> cards = stages->children()[size_t(round - 1)], tray = trays->children()[size_t(round - 1)];
+    const Ref<Node> cards = stages->nth(round - 1), tray = trays->nth(round - 1);
     SetChoices(*cards);
     Say("T2L5FruitOut");
     co_await seconds(1);
@@ -36,12 +36,12 @@ struct GamePrimaryT2L5 : FruitGame {
       const Ref<Node> ring = tray->child("ring" + std::to_string(i + 1));
       Ask(texts[size_t(shape - 1)], introduction(shape));
       ring->setActive(true);
-      co_await ChooseRight(cards->children()[size_t(answers[size_t(round - 1)][size_t(i)] - 1)]);
+      co_await ChooseRight(cards->nth(answers[size_t(round - 1)][size_t(i)] - 1));
       ring->setActive(false);
       Say("EffectCurrect1");
       chosen->anim().play("huidazhengque");
       Mascot::AllReact(node(), true);
-      for (int copy = 3 * i; copy < 3 * i + 3; ++copy) Fly(copies->children()[size_t(copy)], chosen);
+      for (int copy = 3 * i; copy < 3 * i + 3; ++copy) Fly(copies->nth(copy), chosen);
     }
     EndQuestion();
     co_await seconds(1);
@@ -51,7 +51,7 @@ struct GamePrimaryT2L5 : FruitGame {
   void Clear() {
     for (const char* part : {"Image_1", "Image_2", "Image_3"}) node(part).setActive(false);
     for (size_t i = 0; i < places.size(); ++i) {
-      Node& copy = *copies->children()[i];
+      Node& copy = copies->nth(i);
       copy.setActive(false);
       copy.position = places[i];
       copy.rotation = {};
@@ -67,7 +67,7 @@ struct GamePrimaryT2L5 : FruitGame {
     Say(introduction(6));
     for (int i = 0; i < int(places.size()); ++i) {
       const Vec place = {float(i % 5 - 2) * 84 + (i < 5 ? 0.f : 42.f), i < 5 ? 52.f : 6.f};
-      tween(copies->children()[size_t(i)], 0.7).delay(0.15 * i).moveTo(place).turnTo({0, 0, float(i * 47 % 60 - 30)});
+      tween(copies->nth(i), 0.7).delay(0.15 * i).moveTo(place).turnTo({0, 0, float(i * 47 % 60 - 30)});
     }
     co_await seconds(3);
     node("Image_3").setActive(true);

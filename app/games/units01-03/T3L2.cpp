@@ -11,7 +11,7 @@ struct GamePrimaryT3L2 : RobotGame {
 
   Routine ShowSubject(int question) override {
     const std::vector<int> dealt = Random::distinct(cards, 0, int(parts.size()) - 1);
-    std::vector<Ref<Node>> slots;
+    Nodes slots;
     for (int slot = 2; slot < cards; ++slot) {
       imageOf(Slot(slot)->child("picture")) = parts[size_t(dealt[size_t(slot - 1)])];
       slots.push_back(Slot(slot));

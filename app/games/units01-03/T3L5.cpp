@@ -48,10 +48,8 @@ struct GamePrimaryT3L5 : RoundGame {
 
   void start() override {
     for (int i = 0; i < columns; ++i) {
-      falling.push_back({node("shiwu_" + std::to_string(i + 1))});
-      node("Button_" + std::to_string(i + 1)).get<Touch>().click.add([this, i] {
-        Move(std::clamp(i - column, -1, 1));
-      });
+      falling.push_back({Numbered("shiwu_", i + 1)});
+      Numbered("Button_", i + 1).get<Touch>().click.add([this, i] { Move(std::clamp(i - column, -1, 1)); });
     }
     panzi->get<BurgerTray>().move = [this](int by) { Move(by); };
     SliderTouchDrag& swipe = node().add<SliderTouchDrag>();
@@ -76,7 +74,7 @@ struct GamePrimaryT3L5 : RoundGame {
   bool IsDone() const { return runcount == int(Recipe().size()); }
 
   Routine OnStart(int round) override {
-    for (int i = 1; i <= 3; ++i) node("ti" + std::to_string(i)).setActive(i == round);
+    ShowNumbered("ti", round);
     do {
       Empty();
       Input::focus = panzi;
@@ -107,7 +105,7 @@ struct GamePrimaryT3L5 : RoundGame {
   // The recipe ticks off what lies on the plate, and lights up what comes next.
   void ShowProgress() {
     int number = 0;
-    for (Node* layer : node("ti" + std::to_string(currentRound)).children()) {
+    for (Node* layer : Numbered("ti", currentRound).children()) {
       layer->child("done").setActive(number < runcount);
       layer->child("next").setActive(number == runcount);
       ++number;
@@ -151,7 +149,7 @@ struct GamePrimaryT3L5 : RoundGame {
     Decide(false);
     food->anim().play("wrong");
     panzi->anim().play("wrong");
-    Say("SoundError" + std::to_string(Random::between(1, 5)));
+    SoundMgr::Instance()->PlayOneOf("sounderror", 1, 5);
     Say("EffectError1");
     Say("别的不要接，快躲开！");
     CountError();

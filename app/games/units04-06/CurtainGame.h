@@ -18,7 +18,7 @@ class CurtainGame : public RoundGame {
     Say("EffectCurrect1");
   }
   void Comfort() const {
-    Say("SoundError" + std::to_string(Random::between(1, 5)));
+    SoundMgr::Instance()->PlayOneOf("sounderror", 1, 5);
     Say("EffectError1");
   }
   void Refuse(Ref<Node> choice) override {

@@ -40,8 +40,8 @@ struct GamePrimaryT4L4 : QuestionGame {
 
   // Box n holds toy n. The board has the toys in any order, and any of its places may be the right one.
   void SetSubject(int question) {
-    boxes = node("subject_" + std::to_string(question));
-    board = node("board_dotween_" + std::to_string(question));
+    boxes = Numbered("subject_", question);
+    board = Numbered("board_dotween_", question);
     const std::vector<Node*>& places = board->child("toys").children();
     const size_t currectSelect = size_t(Random::between(0, 2));
     const std::vector<int> order = Random::distinct(3, 1, 3);

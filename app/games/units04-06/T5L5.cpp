@@ -45,7 +45,7 @@ struct GamePrimaryT5L5 : StageGame {
     const bool isCorrect = isLeft == items->piece->name().ends_with("_ke");
     if (isCorrect) {
       const int count = ++(isLeft ? leftCount : rightCount);
-      if (count == 1) Say(introduction() + (isLeft ? "_2" : "_3"));
+      if (count == 1) Say(introduction(isLeft ? 2 : 3));
       items->Remove();
       ThrowIn(items->piece, items->slot);
     } else {

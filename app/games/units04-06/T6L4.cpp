@@ -13,7 +13,7 @@ struct GamePrimaryT6L4 : QuestionGame {
   Ref<Burst> bomb_spine;
   FIELDS(QuestionGame, faces, plane_spine, cardBoard, error_spine, bomb_spine)
 
-  std::vector<Ref<Node>> cards;
+  Nodes cards;
 
   GamePrimaryT6L4() { tipMaxTime = 10; }
 

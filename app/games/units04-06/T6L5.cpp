@@ -18,7 +18,7 @@ struct GamePrimaryT6L5 : CurtainGame {
   Ref<Node> chuanghu, windows, xiaofangyuan, wish;
   FIELDS(CurtainGame, words, chuanghu, windows, xiaofangyuan, wish)
 
-  std::vector<Ref<Node>> burning;  // those with the shape that is asked for
+  Nodes burning;  // those with the shape that is asked for
 
   GamePrimaryT6L5() : CurtainGame(5.5) {
     pace.title = 5.4;

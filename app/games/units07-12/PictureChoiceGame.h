@@ -76,7 +76,7 @@ class PictureChoiceGame : public PelmGameCommonBase {
   void GameUpdate() override {
     if (Input::focus && Input::focus != selected) {
       if (std::exchange(selected, Input::focus)) soundTipTime = rules.afterSelection;
-      if (Input::focusShows) OnBtnSelected(*selected);
+      if (ByRemote()) OnBtnSelected(*selected);
     }
     soundTipTime -= Time::delta;
     if (soundTipTime > 0) return;

@@ -25,8 +25,8 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
     ConstReplayQuestionTime = 10;
   }
 
-  std::vector<Ref<Node>> Animals(const Question& question) {
-    std::vector<Ref<Node>> meant;
+  Nodes Animals(const Question& question) {
+    Nodes meant;
     for (Node* animal : picture->child(std::to_string(gameIndex)).children()) {
       const auto& kinds = question.kinds;
       const bool isMeant = kinds.empty() || isAmong(kinds, animal->name());
@@ -37,7 +37,7 @@ struct GamePrimaryT10L1 : PelmGameCommonBase {
 
   Routine RefreshGame() override {
     const Question& question = questions[gameIndex][Random::between(0, 3)];
-    const std::vector<Ref<Node>> animals = Animals(question);
+    const Nodes animals = Animals(question);
     for (int i = 0; i < 3; ++i) {
       const std::string backSound = "T10L1Scene" + std::to_string(i) + "BackSound";
       Hush(backSound);

@@ -26,7 +26,7 @@ struct GamePrimaryT10L2 : PictureChoiceGame {
     Say(asked);
     SoundEntry();
     tween(choice, 0.6).xTo(0);
-    std::vector<Ref<Node>> cards = Deal(ShowScene(*picture));
+    Nodes cards = Deal(ShowScene(*picture));
     SetChoices(cards);
     PlayAll(SceneOf(*picture), "ruchang");
     right = Random::pick(cards);

@@ -41,7 +41,7 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
     Ask("记住谁藏在哪里！", "T10L4RemberAnimalPos");
     co_await ShowAnimals();
 
-    std::vector<Ref<Node>> cards = Deal(Part("blank"));
+    Nodes cards = Deal(Part("blank"));
     SetChoices(cards);
     right = Random::pick(cards);
     Wanted("tips").setActive(true);
@@ -56,7 +56,7 @@ struct GamePrimaryT10L4 : PictureChoiceGame {
   Routine ShowAnimals() {
     const std::vector<int> order = Random::distinct(4, 0, 3);
     for (const int place : order) {
-      const Ref<Node> animal = Part("animals").children()[size_t(place)];
+      const Ref<Node> animal = Part("animals").nth(place);
       Say("T10L4AnimalPopHead");
       Peek(animal);
       co_await seconds(Random::real(peekWaits[gameIndex].least, peekWaits[gameIndex].most));

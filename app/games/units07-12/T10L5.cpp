@@ -24,7 +24,7 @@ struct GamePrimaryT10L5 : PictureChoiceGame {
 
   Routine RepeatGame() override {
     Say(asked);
-    std::vector<Ref<Node>> pair = Deal(ShowScene(*animals));
+    Nodes pair = Deal(ShowScene(*animals));
     SetChoices(pair);
     right = Random::pick(pair);
     eaterIsLeft = right == pair.front();

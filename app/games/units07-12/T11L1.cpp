@@ -29,7 +29,7 @@ struct GamePrimaryT11L1 : PictureChoiceGame {
     SoundEntry();
     ShowScene(*shelves);
     const Node& all = ShowScene(*lists);
-    std::vector<Ref<Node>> cards;
+    Nodes cards;
     for (const int article : Random::distinct(3, 0, 4)) {
       Node& card = all.nth(article);
       card.position.y = slots[cards.size()];

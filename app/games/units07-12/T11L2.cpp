@@ -19,10 +19,10 @@ struct GamePrimaryT11L2 : PictureChoiceGame {
   Routine RepeatGame() override {
     Say(asked);
     SoundEntry();
-    std::vector<Ref<Node>> suspects = Deal(ShowScene(*animals));
+    Nodes suspects = Deal(ShowScene(*animals));
     SetChoices(suspects);
     right = Random::pick(suspects);
-    trails->showOnly(trails->child(right->name()));
+    trails->showOnly(right->name());
     tween(footPrint, 1).yTo(162);
     tween(animals, 1.2).yTo(0);
     co_return;

@@ -27,7 +27,7 @@ struct GamePrimaryT11L3 : PictureChoiceGame {
     Node& photos = ShowScene(*picture);
     photos.showOnly(finalAnswer);
     SetChoices(ShowScene(*choice));
-    right = SceneOf(*choice).children()[finalAnswer];
+    right = SceneOf(*choice).nth(finalAnswer);
     tween(picture, 1).yTo(73);
     tween(choice, 1.2).xTo(230);
     co_return;

@@ -24,7 +24,7 @@ struct GamePrimaryT11L4 : PictureChoiceGame {
     co_await seconds(0.5);
     Say("T11L4PhotoSound");
     co_await seconds(1.8);
-    right = buttons.children()[size_t(Random::between(0, 2))];
+    right = buttons.nth(Random::between(0, 2));
     At("clues", right->name()).setActive(true);
     At("clues", right->name()).anim().play("xiaotu");
     SetChoices(buttons);

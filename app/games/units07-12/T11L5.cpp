@@ -18,7 +18,7 @@ struct GamePrimaryT11L5 : RoundGame {
   Ref<Node> xiaotou, jingcha, lizidonghua, stands;
   FIELDS(RoundGame, bg, xiaotou, jingcha, lizidonghua, stands)
 
-  std::vector<Ref<Node>> toShowList;
+  Nodes toShowList;
   Ref<Node> timu;
   bool prologue = true;
 
@@ -29,8 +29,8 @@ struct GamePrimaryT11L5 : RoundGame {
   void Introduce() override { EndQuestion(); }  // it comes with the throw
 
   Routine OnStart(int stage) override {
-    const Ref<Node> relics = node("relics" + std::to_string(stage));
-    timu = node("timu" + std::to_string(stage));
+    const Ref<Node> relics = Numbered("relics", stage);
+    timu = Numbered("timu", stage);
     right = relics->child(thrownRelics[stage - 1]);
     do {
       BeginRound(stage);  // also after a miss: the relics stand elsewhere then
@@ -42,7 +42,7 @@ struct GamePrimaryT11L5 : RoundGame {
       co_await ShowRelics();
       co_await Choose();
       chosen->anim().reset();
-      if (!Input::focusShows) {  // the remote has its ring; a tap needs an answer of its own
+      if (!ByRemote()) {  // the remote has its ring; a tap needs an answer of its own
         chosen->anim().play("xuanzhong");
         co_await seconds(0.3);
       }

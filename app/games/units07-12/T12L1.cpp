@@ -39,7 +39,7 @@ struct GamePrimaryT12L1 : RoundGame {
     while (differences->left() > 0) {
       right = differences->next();
       co_await Choose();
-      if (!Input::focusShows) co_await seconds(0.3);
+      if (!ByRemote()) co_await seconds(0.3);
       if (differences->Find(chosen)) co_await OnAnswerCorrect();
       else co_await OnAnswerError();
     }
@@ -49,7 +49,7 @@ struct GamePrimaryT12L1 : RoundGame {
   void RandomErrors(Node& areas, int count) {
     std::vector<int> candidates;
     for (size_t i = 0; i < areas.children().size(); ++i)
-      if (areas.children()[i]->find("odd")) candidates.push_back(int(i));
+      if (areas.nth(i).find("odd")) candidates.push_back(int(i));
     Random::shuffle(candidates);
     candidates.resize(size_t(count));
     differences->Set(areas, {}, candidates);

@@ -20,7 +20,7 @@ struct GamePrimaryT12L2 : RoundGame {
   FIELDS(RoundGame, zuobeiban, youbeiban, front)
   OPERATIONS(RoundGame, PlayEffect)
 
-  std::vector<Ref<Node>> toShowList, places;  // the fragments that are left, in their turn; all places
+  Nodes toShowList, places;  // the fragments that are left, in their turn; all places
   std::map<Ref<Node>, Ref<Node>> choiceAndPieceMap;
   Ref<Node> rightChoiceTarget;  // the fragment that is being put
   Ref<Node> visited;            // the place over which it is led
@@ -34,9 +34,9 @@ struct GamePrimaryT12L2 : RoundGame {
   void PlayEffect() { front->PlayEffect(); }  // for the marks of a scene's clips
 
   Routine OnStart(int stage) override {
-    const Ref<Node> picture = node("suipian" + std::to_string(stage));
+    const Ref<Node> picture = Numbered("suipian", stage);
     OtherEx::SetSingleMode(*this);
-    Deal(node("daan" + std::to_string(stage)), picture->child("places"));
+    Deal(Numbered("daan", stage), picture->child("places"));
     picture->setActive(true);
     co_await Enter();
     while (!toShowList.empty()) {
@@ -74,7 +74,7 @@ struct GamePrimaryT12L2 : RoundGame {
     co_await seconds(0.5);
   }
 
-  std::vector<Ref<Node>> Waiting() const {
+  Nodes Waiting() const {
     return {toShowList.begin(), toShowList.begin() + std::min(std::ssize(toShowList), std::ssize(waitingPlaces))};
   }
   void MoveUp() {
@@ -117,7 +117,7 @@ struct GamePrimaryT12L2 : RoundGame {
     }
     co_await Choose();
     LeadTo(chosen);
-    if (!Input::focusShows) co_await leading;
+    if (!ByRemote()) co_await leading;
   }
 
   // A finger drags: a fragment that it only touches shows itself, and stays where it is.
@@ -130,7 +130,7 @@ struct GamePrimaryT12L2 : RoundGame {
   }
 
   Routine Pick(Ref<Node> fragment) {
-    std::vector<Ref<Node>> empty = places;
+    Nodes empty = places;
     std::erase_if(empty, [](const Ref<Node>& place) { return place->child("picture").active(); });
     rightChoiceTarget = fragment;
     fragment->touchable = false;  // a finger reaches the place below it

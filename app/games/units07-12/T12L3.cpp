@@ -96,7 +96,7 @@ struct GamePrimaryT12L3 : RoundGame {
     while (true) {
       subject->anim().play(stage().marked, Loop);
       co_await ChooseOrDrop();
-      if (!Input::focusShows && currentRound != Trees) co_await seconds(0.3);
+      if (!ByRemote() && currentRound != Trees) co_await seconds(0.3);
       if (chosen == right) break;
       co_await ShowWrong();
       Miss();
@@ -242,7 +242,7 @@ struct GamePrimaryT12L3 : RoundGame {
     for (size_t i = 0; i < std::size(column); ++i) {
       pictures.push_back(node(drawn.seen[i]));
       pictures[i]->position = column[i];
-      items.push_back({kids->children()[i], pictures[i]});
+      items.push_back({kids->nth(i), pictures[i]});
     }
     return PopIn(InitRandomList(pictures));
   }
@@ -253,7 +253,7 @@ struct GamePrimaryT12L3 : RoundGame {
     OtherEx::SetSingleMode(*this);
     const Nodes trees = childrenOf(*pieces);
     for (size_t i = 0; i < trees.size(); ++i) {
-      items.push_back({stumps->children()[i], trees[i]});
+      items.push_back({stumps->nth(i), trees[i]});
       AddDragEvent(trees[i]);
     }
     return PopIn(InitRandomList(trees));

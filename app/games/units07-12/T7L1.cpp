@@ -16,13 +16,13 @@ struct GamePrimaryT7L1 : SurgeryGame {
   Ref<Node> chair, medicalBox, board;
   FIELDS(SurgeryGame, chair, medicalBox, board)
 
-  std::vector<Ref<Node>> curItem;
+  Nodes curItem;
 
   GamePrimaryT7L1() { choices.keepsOrder = true; }  // a quick child names the next thing while one is packed
 
   Routine OnStart(int level) override {
     if (!board->active()) co_await BringBox();
-    const Ref<Node> items = node("level" + std::to_string(level));
+    const Ref<Node> items = Numbered("level", level);
     co_await StartGame(items);
     while ((right = FirstToPack())) {
       co_await Choose();

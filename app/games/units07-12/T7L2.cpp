@@ -15,7 +15,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
   FIELDS(SurgeryGame, germs, germsParent, GermsGroup, answerGermsParent, scanner, maskPanel, rabbit, answerBoard,
          questionIcon)
 
-  std::vector<Ref<Node>> germsList;
+  Nodes germsList;
   int germsType = 0, answerCount = 0;
 
   Routine OnStart(int level) override {
@@ -28,7 +28,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
     co_await ShowQuestion();
     co_await Choose();
     while (chosen != right) {
-      if (!Input::focusShows) chosen->anim().play("huidacuowu");
+      if (!ByRemote()) chosen->anim().play("huidacuowu");
       ShowGerms();  // while the mark stands: they themselves tell what was wrong
       co_await GameFail();
       germsParent->setActive(false);

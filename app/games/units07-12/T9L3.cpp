@@ -68,13 +68,13 @@ struct GamePrimaryT9L3 : StageChoiceGame {
     for (size_t i = 0; i < nails.size(); ++i) {
       const Colour colour = colours[nails[i] - 1];
       const std::string key = colour.key;
-      Node& label = node("bianhao" + std::to_string(slots[i]));
+      Node& label = Numbered("bianhao", slots[i]);
       const long above = std::ranges::count_if(slots, [&](int slot) { return slot < slots[i]; });
       setText(label.child("Text"), above + 1);
       label.interactable = true;
       toShowList.push_back(label);
-      xianList.push_back({node("dingzi" + std::to_string(nails[i])), node(key + "xian"), node(key + "weixian"),
-                          node(key + "guang"), label, colour.name});
+      xianList.push_back({Numbered("dingzi", nails[i]), node(key + "xian"), node(key + "weixian"), node(key + "guang"),
+                          label, colour.name});
     }
     std::ranges::sort(toShowList, std::greater(), [](Ref<Node> label) { return label->position.y; });
     SetChoices(toShowList);

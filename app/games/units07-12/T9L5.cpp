@@ -50,7 +50,7 @@ struct GamePrimaryT9L5 : ActionGame {
 
   void start() override {
     ActionGame::start();
-    for (size_t lane = 0; lane < std::size(shapes); ++lane) shapes[lane].node = node("shape" + std::to_string(lane));
+    for (size_t lane = 0; lane < std::size(shapes); ++lane) shapes[lane].node = Numbered("shape", lane);
     airCraft->moved = [this] { Say("T9L5aircraftMoving"); };
   }
 
@@ -151,7 +151,7 @@ struct GamePrimaryT9L5 : ActionGame {
     Log::Debug("碰到正确的形状");
     shape.isCollidedObject = true;
     SoundMgr::Instance()->PlayEffectCurrect();
-    co_await tween(shape.node, 0.4).worldTo(objClip->children()[objMoveIndex]->worldPosition()).scaleTo(0.4f);
+    co_await tween(shape.node, 0.4).worldTo(objClip->nth(objMoveIndex).worldPosition()).scaleTo(0.4f);
     if (IsSettled()) co_return;
     initObjCount = 0;
     MoveObjClip();
@@ -161,9 +161,9 @@ struct GamePrimaryT9L5 : ActionGame {
   }
 
   void MoveObjClip() {
-    objClip->children()[objMoveIndex]->setActive(false);
+    objClip->nth(objMoveIndex).setActive(false);
     ++objMoveIndex;
-    tween(objClip, 0.15).xTo(-objClip->children()[objMoveIndex]->position.x);
+    tween(objClip, 0.15).xTo(-objClip->nth(objMoveIndex).position.x);
   }
 
   Routine AirCraftShock(Ref<Node> shape) {

@@ -121,8 +121,8 @@ class SlidingPicture : public ActionGame {
     return tween(pieces[piece], seconds).moveTo(board->grid.PlaceOf(to)).ease(Ease::Linear);
   }
 
-  std::vector<Ref<Node>> pieces;  // by their homes, in reading order
-  unsigned sliding = 0;           // a bit for each that is under way
+  Nodes pieces;          // by their homes, in reading order
+  unsigned sliding = 0;  // a bit for each that is under way
 };
 
 }  // namespace app

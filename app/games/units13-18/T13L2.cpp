@@ -88,15 +88,13 @@ struct GamePrimaryT13L2 : GuidedGame {
 
   void ShowIceCream(Node& cone, const IceCream& iceCream) const {
     const std::string prefix = &cone == xuegaotong.get() ? "" : "paopao_";
-    for (size_t kind = 0; kind < Kinds; ++kind) {
-      Node& group = cone.child(prefix + kinds[kind].group);
-      group.showOnly(group.find(std::to_string(iceCream[kind])));
-    }
+    for (size_t kind = 0; kind < Kinds; ++kind)
+      cone.child(prefix + kinds[kind].group).showOnly(std::to_string(iceCream[kind]));
   }
 
   void ShowTable(Kind shown) {
     currentArea = shown;
-    for (const Ref<Node>& place : places) place->child("picture").showOnly(place->child(kinds[shown].word));
+    for (const Ref<Node>& place : places) place->child("picture").showOnly(kinds[shown].word);
     for (int kind = 0; kind < Kinds; ++kind) {
       const std::string word = kinds[kind].word;
       node(word + "_tubiao").setActive(kind != shown);

@@ -115,7 +115,7 @@ struct GamePrimaryT14L3 : GuidedGame {
   bool OnCompleteMove() {  // true: it lies in its cart
     const bool isRight = currentPositionID == correctID;
     moveHorizontalTweener.stop();
-    chosen = carts(gameLayer).children()[size_t(currentPositionID)];
+    chosen = carts(gameLayer).nth(currentPositionID);
     if (isRight) Sparkle(*newBaogu);
     else Say("T14L3YunyunKu");
     newBaogu->destroy();

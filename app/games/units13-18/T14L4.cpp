@@ -77,7 +77,7 @@ struct GamePrimaryT14L4 : GuidedGame {
   void ShowNumber(int number, bool isGreen) {
     setText(*display, StringHelper::TwoDigits(number));
     display->get<Text>().color = isGreen ? "#7CF08C" : "#FF8C9A";
-    deng->showOnly(deng->child(isGreen ? "lvdeng" : "hongdeng"));
+    deng->showOnly(isGreen ? "lvdeng" : "hongdeng");
   }
 
   void DoGameProgress() override { display->anim().play("pulse", Loop); }
@@ -114,7 +114,7 @@ struct GamePrimaryT14L4 : GuidedGame {
   Routine OnChoiceGame(Ref<Node> place) override {
     const Ref<Node> box = place->child("box");
     co_await MoveXipan(place);
-    if (!Input::focusShows) co_await seconds(0.2);
+    if (!ByRemote()) co_await seconds(0.2);
     co_await Hoist(lowered);
     Say("T14L4JiqiXizhuXiangzi");
     co_await xipanRoot->anim().play("xi");

@@ -90,9 +90,9 @@ struct GamePrimaryT14L5 : GuidedGame {
   }
 
   Routine ShowAgain() override {
-    bubble().showOnly(bubble().child("a"));
+    bubble().showOnly("a");
     co_await seconds(2.5);
-    bubble().showOnly(bubble().child("wenhao"));
+    bubble().showOnly("wenhao");
   }
 
   Routine RideOn() {
@@ -101,7 +101,7 @@ struct GamePrimaryT14L5 : GuidedGame {
     Hum(engine, true);
     co_await mimile_anim->Ride(routes[stage][gameProgress], layers[stage].rides[gameProgress]);
     Hum(engine, false);
-    bubble().showOnly(bubble().child("wenhao"));
+    bubble().showOnly("wenhao");
     bubble().setActive(true);
     right = Numbered("ti", gameLayer).child("items/" + bubble().name());
     AskLine("T14L5Ask");
@@ -113,7 +113,7 @@ struct GamePrimaryT14L5 : GuidedGame {
       co_await Deliver(chosen);
       if (chosen != right) break;
       copies->Clear();
-      bubble().showOnly(bubble().child("a"));
+      bubble().showOnly("a");
       Sparkle(bubble());
       if (gameProgress + 1 == stops) co_return Decide(true);
       CountRight();

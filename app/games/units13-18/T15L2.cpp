@@ -58,7 +58,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     const std::vector<int> differing = Random::distinct(shown, 0, prepared - 1);
     differences->Set(copy->child("spots"), reference->child("spots"), differing);
     toshowQuesitions.clear();
-    for (const int index : differing) toshowQuesitions.push_back(copy->child("spots").children()[size_t(index)]);
+    for (const int index : differing) toshowQuesitions.push_back(copy->child("spots").nth(index));
     right = toshowQuesitions.front();
     Say("T15L2TimuChuxian");
     root->anim().play(root->name());

@@ -53,7 +53,7 @@ struct GamePrimaryT15L4 : GuidedGame {
   Node& BringJar(int place) {
     Node& jar = Numbered("guanzi", place + 1);
     const float x = (float(place) - float(layer().jars - 1) / 2) * layer().apart;
-    jar.showOnly(jar.child("qian"));
+    jar.showOnly("qian");
     jar.position.x = x + startPositionX;
     jar.setActive(true);
     tween(jar, 1).xTo(x);

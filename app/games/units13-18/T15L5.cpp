@@ -85,7 +85,7 @@ struct GamePrimaryT15L5 : GuidedGame {
     while (true) {
       co_await Choose();
       drop = drags->TakeDrop();
-      if (drop || Input::focusShows) break;
+      if (drop || ByRemote()) break;
       chosen->child("picture").anim().play("shake");
     }
     const double flightTime = drop ? 0.2 : 1;
@@ -103,7 +103,7 @@ struct GamePrimaryT15L5 : GuidedGame {
     rightSuipians.pop_back();
     SoundMgr::Instance()->PlayEffectCurrect();
     copies->Clear();
-    filled->showOnly(filled->child("a"));
+    filled->showOnly("a");
     Sparkle(*filled);
     co_await filled->child("a").anim().play("huidazhengque");
     filled->setActive(false);  // no crack is left

@@ -47,7 +47,7 @@ struct GamePrimaryT16L1 : RoundGame {
   FIELDS(RoundGame, boxTrans, boxNumberPanle, numberPanle, huanxiong, Effect_Particle, TitleH, TitleV)
 
   LevelType currentLevelType = Learn;
-  std::vector<Ref<Node>> boxes, cards;
+  Nodes boxes, cards;
   Numbers solution = {}, numberMap = {};
   Ref<Node> currentFillInCard;  // the box that the next number goes to
   int dropped = blank;          // the number that a finger has let go on `chosen`
@@ -133,21 +133,21 @@ struct GamePrimaryT16L1 : RoundGame {
   }
 
   Routine ShowSelectNumberDown() {
-    std::vector<Ref<Node>> open;
+    Nodes open;
     std::ranges::copy_if(boxes, std::back_inserter(open), [this](Ref<Node> box) { return NumberIn(box) == blank; });
     open.insert(open.end(), cards.begin(), cards.end());
     Input::focus = {};
     SetChoices(open);
     if (currentLevelType == Learn) Teach(false);
-    else Ask("横着竖着，合起来都是10！拖数字！", "PrimaryIntroduceT16L1_3");
+    else Ask("横着竖着，合起来都是10！拖数字！", introduction(3));
     co_await seconds(currentLevelType == Learn ? 6 : 2);
   }
 
   void Teach(bool theColumn) {
     TitleH->setActive(!theColumn);
     TitleV->setActive(theColumn);
-    if (theColumn) Ask("竖着的三个数，合起来也是10，缺几？", "PrimaryIntroduceT16L1_2");
-    else Ask("三个数合起来是10，缺几？拖上去！", "PrimaryIntroduceT16L1");
+    if (theColumn) Ask("竖着的三个数，合起来也是10，缺几？", introduction(2));
+    else Ask("三个数合起来是10，缺几？拖上去！", introduction());
   }
 
   Routine GameComplate() {
@@ -220,7 +220,7 @@ struct GamePrimaryT16L1 : RoundGame {
 
   // The remote takes a number out again, or goes on to the cards.
   void BoxNumberOnClick(Ref<Node> box) {
-    if (!Input::focusShows) {
+    if (!ByRemote()) {
       tween(box, 0.1).scaleTo(1.1f).yoyo();
       return;
     }
@@ -232,7 +232,7 @@ struct GamePrimaryT16L1 : RoundGame {
   // A finger has to carry the card: a tap only makes it hop.
   Routine NumberOnClick(Ref<Node> button) {
     const Ref<Node> card = button->child("card"), box = currentFillInCard;
-    if (!Input::focusShows || !box) {
+    if (!ByRemote() || !box) {
       card->anim().play("right");
       co_return;
     }

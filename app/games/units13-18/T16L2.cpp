@@ -45,9 +45,9 @@ struct GamePrimaryT16L2 : RoundGame {
   void Introduce() override { dashi->Show(); }
 
   Routine OnStart(int round) override {
-    const Ref<Node> row = PaiMgr->children()[size_t(round - 1)];
+    const Ref<Node> row = PaiMgr->nth(round - 1);
     PaiMgr->showOnly(row);
-    std::vector<Ref<Node>> alivePool = childrenOf(*row);
+    Nodes alivePool = childrenOf(*row);
     SetChoices(alivePool);
     co_await InitGame(alivePool);
     const Ref<Node> caller = Random::pick(alivePool);
@@ -59,7 +59,7 @@ struct GamePrimaryT16L2 : RoundGame {
     if (!IsPk()) co_await NextQuestion();
   }
 
-  Routine InitGame(std::vector<Ref<Node>> cards) {
+  Routine InitGame(Nodes cards) {
     constexpr double stagger = 0.6;
     Show("听一听，是谁在叫？");
     Say("T16L2BigPicEnter");

@@ -35,7 +35,7 @@ struct GamePrimaryT16L3 : RoundGame {
     co_await seconds(1);
     SetUp(levelPanel->nth(round - 1));
     SetChoices(*clickButton);
-    Ask("点柱子，把彩圈都搬到小旗那里！", "PrimaryIntroduceT16L3_4");
+    Ask("点柱子，把彩圈都搬到小旗那里！", introduction(4));
     isGameStart = false;
     after(untilTimed, [this] { isGameStart = true; });
     while (columns.back().size() < rings.size()) {
@@ -62,7 +62,7 @@ struct GamePrimaryT16L3 : RoundGame {
     SetUp(*yanshi);
     Show("一次搬一个，大的不能压小的！");
     co_await tween(huanxiong, 1).xTo(besideTheTable);
-    Say("PrimaryIntroduceT16L3_1");
+    Say(introduction(1));
     for (const int column : before) {
       co_await seconds(1.1);
       RingOperation(column);
@@ -78,10 +78,10 @@ struct GamePrimaryT16L3 : RoundGame {
       co_await seconds(0.95);
     }
     Say("T16L3HuanxiongOut");
-    Say("PrimaryIntroduceT16L3_3");
+    Say(introduction(3));
     tween(huanxiong, 1).xTo(offStage);
     co_await seconds(3);
-    Say("PrimaryIntroduceT16L3_2");
+    Say(introduction(2));
     co_await seconds(4);
   }
 

@@ -49,7 +49,7 @@ struct GamePrimaryT16L4 : RoundGame {
     tween(huanxiong, 1).xTo(besideTheScreen);
     DownScreen(true);
     co_await seconds(2.5);
-    Say("PrimaryIntroduceT16L4_1");
+    Say(introduction(1));
     co_await seconds(1.5);
     for (int turn = 0; turn < 2; ++turn) {
       co_await SetInputBei(2);
@@ -119,7 +119,7 @@ struct GamePrimaryT16L4 : RoundGame {
     selectNumber->scale = {1, 1, 1};
     selectNumber->setActive(true);
     SetChoices(*selectNumber);
-    Ask("屏风后面还有几只小鸡？点数字！", "PrimaryIntroduceT16L4_2");
+    Ask("屏风后面还有几只小鸡？点数字！", introduction(2));
   }
   int ChosenNumber() const { return result[std::stoul(chosen->name())]; }
 

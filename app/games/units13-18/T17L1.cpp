@@ -20,7 +20,7 @@ struct GamePrimaryT17L1 : RoundGame {
   void Introduce() override { secondVoice = node().add<SecondVoice>(); }
 
   Node& Board(int number) const { return node("ban_ti" + std::to_string(number) + "ban"); }
-  Node& Door(int number) const { return node("men_ti" + std::to_string(number)); }
+  Node& Door(int number) const { return Numbered("men_ti", number); }
 
   Routine OnStart(int round) override {
     // The one behind the next would be seen beside it, for that comes from afar.
@@ -95,7 +95,7 @@ struct GamePrimaryT17L1 : RoundGame {
       secondVoice->Follow(asked, "Col" + columnNumber);
       co_await Choose();
       secondVoice->StopReplaySound();
-      if (!Input::focusShows) co_await seconds(0.5);
+      if (!ByRemote()) co_await seconds(0.5);
       OnChoiceGame1(chosen);
       co_await seconds(IsSettled() ? 3 : 1);  // a lost battle ends meanwhile
       if (chosen == right || ++misses % 2 != 0) continue;

@@ -111,7 +111,7 @@ struct GamePrimaryT17L2 : ActionGame {
   }
 
   Routine Enter(int round) {
-    walker = renwu->children()[size_t(round - 1)];
+    walker = renwu->nth(round - 1);
     const Vec waiting = board->grid.PlaceOf(entrance);
     walker->position = {-offStage, waiting.y};
     walker->setActive(true);

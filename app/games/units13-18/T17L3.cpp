@@ -44,7 +44,7 @@ struct GamePrimaryT17L3 : RoundGame {
     tween(tangtang, 1).xTo(heroStandsAt);
   }
 
-  Ref<Node> Door(int index) const { return doors->children()[size_t(index)]; }
+  Ref<Node> Door(int index) const { return doors->nth(index); }
 
   // ---- a layer ----
 
@@ -54,7 +54,7 @@ struct GamePrimaryT17L3 : RoundGame {
       DoGameProgress();
       co_await Choose();
       secondVoice->StopReplaySound();
-      if (!Input::focusShows) co_await seconds(0.2);
+      if (!ByRemote()) co_await seconds(0.2);
       if (chosen == right) co_await Strike();
       else co_await GuaiwuGongjiWanjia();
       if (xuetiao->left() > 0) continue;

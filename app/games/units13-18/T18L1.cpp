@@ -85,7 +85,7 @@ struct GamePrimaryT18L1 : ActionGame {
     // Who has lost the level is helped in the next try, also where hints are off.
     tipsAlways = !isPass && errorCount > 0;
     tipMaxTime = IsPk() ? 4 : tipsAlways ? 2.5 : HUGE_VAL;  // seconds; after the usual ten the robots have marched past
-    Ask("算一算，点两下拿着答案的机器人！", "PrimaryIntroduceT18L1_1");
+    Ask("算一算，点两下拿着答案的机器人！", introduction(1));
     task = InitQuestion(level);
     earlyLane = none;
     isAnswerRight = hasAimed = false;

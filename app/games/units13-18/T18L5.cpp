@@ -22,7 +22,7 @@ struct GamePrimaryT18L5 : RoundGame {
   Ref<Node> hammer, ParticleObj;
   FIELDS(RoundGame, npcPanel, hammer, ParticleObj)
 
-  std::vector<Ref<Node>> players;
+  Nodes players;
 
   GamePrimaryT18L5() : RoundGame(5) {}
   void Introduce() override {
@@ -75,7 +75,7 @@ struct GamePrimaryT18L5 : RoundGame {
 
   Routine ShowOtherNpc(Level level) {
     constexpr double firstSwap = 1.3, period = 1.4, spreading = 0.5;
-    const std::vector<Ref<Node>> figures(players.begin(), players.begin() + level.figures);
+    const Nodes figures(players.begin(), players.begin() + level.figures);
     Say("T18L5SelfCopy");
     players[RightIndex]->toFront();
     for (size_t i = 0; i < figures.size(); ++i) {

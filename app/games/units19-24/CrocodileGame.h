@@ -43,7 +43,7 @@ class CrocodileGame : public RoundGame {
   static constexpr double biteTime = 2.2;  // longer than an attack: who finds the number at once still saves the friend
   static constexpr double swingTime = 0.6, longestPress = 0.3;
   std::vector<int> numbers;
-  std::vector<Ref<Node>> carriers;  // of these
+  Nodes carriers;                   // of these
   Ref<Node> gap;                    // in the sum: the number of `right`
   std::map<Node*, double> bites;    // those that have reached a friend, and for how many seconds they have bitten
   Ref<Node> biter;                  // whose bite has lost the round
@@ -101,7 +101,7 @@ class CrocodileGame : public RoundGame {
     tiban->setActive(true);
     Say("T24L2FootPrint");
     Ask("问号是几？点那只鳄鱼！", introduction());
-    std::vector<Ref<Node>> targets = childrenOf(*eyus);
+    Nodes targets = childrenOf(*eyus);
     std::swap(targets[0], targets[1]);  // the remote begins with the front one
     SetChoices(targets);
   }

@@ -18,7 +18,7 @@ class DoorCodeGame : public RoundGame {
 
  private:
   static constexpr double Interval = 1.1, duration = 25, untilOutcome = 1.8;
-  std::vector<Ref<Node>> doors;  // one behind the other; a challenge comes round to the first again
+  Nodes doors;  // one behind the other; a challenge comes round to the first again
   size_t tiIndex = 0;
   Ref<Node> Content, Qianjing, nodes, typed;  // of the door in front
   Ref<Picture> progress;

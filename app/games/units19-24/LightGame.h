@@ -73,7 +73,7 @@ class LightGame : public LessonGame {
 
  private:
   LightPath path;
-  std::vector<Ref<Node>> along;  // its tiles
+  Nodes along;  // its tiles
 
   void SetMap(LightPath made, int side) {
     constexpr float cellSizes[] = {130, 102, 85}, scales[] = {1, 0.8f, 0.65f};

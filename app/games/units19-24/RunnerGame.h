@@ -86,7 +86,7 @@ class RunnerGame : public ActionGame {
     Mimile->setActive(false);
     Mimile->position = markPosition;
     Barriers->hideChildren();
-    co_await SwitchTo(Backgrounds->children()[size_t(SceneOf(round) - 1)]);
+    co_await SwitchTo(Backgrounds->nth(SceneOf(round) - 1));
     Mimile->setActive(true);
     Mimile->child("body").scale = {1, 1, 1};
     Mimile->anim().reset();

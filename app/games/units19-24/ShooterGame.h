@@ -114,8 +114,8 @@ class ShooterGame : public ActionGame {
   Wave wave;
   Wanted wanted;
   std::map<Ref<Node>, Ref<Node>> buttonShapeMap;  // the cells that were not chosen yet
-  std::vector<Ref<Node>> answerList;
-  std::vector<Ref<Node>> surviveYeZhuList;  // the foremost first
+  Nodes answerList;
+  Nodes surviveYeZhuList;  // the foremost first
   int killCount = 0, currentYezhuCount = 0, shotsWaiting = 0;
   double untilYezhu = 0;
   bool isDeath = true;  // the friend has to make its entrance
@@ -176,9 +176,9 @@ class ShooterGame : public ActionGame {
     }
     answerList.clear();
     for (size_t i = 0; i < dealt.size(); ++i) {
-      Node& cell = *buttons->children()[i];
+      Node& cell = buttons->nth(i);
       DropOldShapes(cell.child("holder"));
-      Node& shape = templates->children()[dealt[i].first]->clone(cell.child("holder"));
+      Node& shape = templates->nth(dealt[i].first).clone(cell.child("holder"));
       shape.position = {0, dropsFrom};
       tween(shape, 1).yTo(0);
       buttonShapeMap[cell] = shape;

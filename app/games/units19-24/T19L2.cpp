@@ -70,7 +70,7 @@ struct GamePrimaryT19L2 : ActionGame {
   }
 
   void SendBats(const std::vector<int>& numbers) {
-    std::vector<Ref<Node>> bats = childrenOf(*bianfusRoot);
+    Nodes bats = childrenOf(*bianfusRoot);
     bianfuAndIDsMap.clear();
     choiceBianfuQueues.clear();
     bianfusRoot->alpha = 1;

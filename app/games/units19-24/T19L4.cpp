@@ -71,7 +71,7 @@ struct GamePrimaryT19L4 : PelmGameCommonBase {
     const std::vector<int> families = Random::distinct(2, 0, 2);
     const auto pictureOf = [&](int family, int index) { return imageOf(sets->child(kinds[round][family]).nth(index)); };
     std::vector<int> alike = Random::distinct(3, 0, 3);
-    right = Buttons->children()[size_t(Random::between(0, 3))];
+    right = Buttons->nth(Random::between(0, 3));
     for (Node* button : Buttons->children()) {
       std::string& image = imageOf(button->child("picture"));
       if (right == *button) {

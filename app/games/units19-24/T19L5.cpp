@@ -53,7 +53,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
   }
 
   void PlaceBins() {
-    std::vector<Ref<Node>> bins = {node("baozi0"), node("baozi1"), node("baozi2")};
+    Nodes bins = {node("baozi0"), node("baozi1"), node("baozi2")};
     bins.insert(bins.begin() + Random::between(0, 3), doctor);
     for (size_t i = 0; i < bins.size(); ++i) bins[i]->position = {tongPos[i], 0};
     tong->Set(bins);
@@ -93,7 +93,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
       Say("T19L5tongMove");
       co_await tong->Move(cycle, time);
     }
-    std::vector<Ref<Node>> fromLeft = tong->order();
+    Nodes fromLeft = tong->order();
     std::ranges::sort(fromLeft, {}, [](const Ref<Node>& bin) { return bin->position.x; });
     SetChoices(fromLeft);
     Input::focus = fromLeft.front();  // on a bin that was chosen before it would tell

@@ -27,7 +27,7 @@ struct GamePrimaryT20L3 : RoundGame {
   static std::string& DiamondOf(Node& holder) { return imageOf(holder.child("picture")); }
 
   Routine OnStart(int round) override {
-    const Ref<Node> bar = kacao->children()[size_t(round - 1)];
+    const Ref<Node> bar = kacao->nth(round - 1);
     kacao->showOnly(bar);
     cards = level->nth(round - 1).children();
     SetChoices({cards.begin(), cards.end()});
@@ -36,7 +36,7 @@ struct GamePrimaryT20L3 : RoundGame {
     after(untilTimed, [this] { isGameStart = true; });
     for (size_t energyCount = 0; energyCount < cards.size() / 2; ++energyCount) {
       co_await FindPair();
-      co_await CorrectAni(bar->child("slots").children()[energyCount]);
+      co_await CorrectAni(bar->child("slots").nth(energyCount));
     }
     EndQuestion();
     ShowRounds(round);

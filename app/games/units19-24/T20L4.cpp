@@ -77,7 +77,7 @@ struct GamePrimaryT20L4 : GamePrimary {
     SetChoices(*options);
     for (size_t i = 0; i < forms.size(); ++i) {
       if (i > 0) co_await seconds(0.3);
-      Node& option = node("btn" + std::to_string(i + 1));
+      Node& option = Numbered("btn", i + 1);
       Node& diamond = option.child("diamond");
       imageOf(diamond) = pieces[size_t(forms[i])];
       diamond.position = home;

@@ -17,14 +17,14 @@ struct GamePrimaryT21L1 : LevelGame {
 
   std::vector<std::string> dollsSprits;
   std::vector<Ref<Text>> actionNums;
-  std::vector<Ref<Node>> rings;
+  Nodes rings;
   Ref<Node> dolls, arithmeticCards, bulleyeObj, flyQuan, smoke, host;
   Ref<Text> result, secondSign;
   FIELDS(LevelGame, dollsSprits, actionNums, rings, dolls, arithmeticCards, bulleyeObj, flyQuan, smoke, host, result,
          secondSign)
 
   int wanted = 0;
-  std::vector<Ref<Node>> hideDolls;
+  Nodes hideDolls;
 
   GamePrimaryT21L1() {
     pace = {.title = 2.2, .next = 3, .again = 0, .win = 1.5, .lose = 1.5, .end = 0};
@@ -101,7 +101,7 @@ struct GamePrimaryT21L1 : LevelGame {
       actionNums[slot]->text = slot < FirstOpenSlot() ? std::to_string(firstAddend) : "?";
   }
 
-  Routine ViewDolls(std::vector<Ref<Node>> shown) {
+  Routine ViewDolls(Nodes shown) {
     for (const Ref<Node>& doll : shown) {
       doll->setActive(true);
       Say("T21L1TumblerView");
@@ -111,7 +111,7 @@ struct GamePrimaryT21L1 : LevelGame {
   }
   Routine ArithmeticCardsView_IE() {
     for (size_t i = 0; i < arithmeticCards->children().size(); ++i) {
-      arithmeticCards->children()[i]->setActive(true);
+      arithmeticCards->nth(i).setActive(true);
       Say("T21L1NumCardView");
       co_await seconds(0.3);
     }

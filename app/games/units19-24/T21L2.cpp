@@ -88,7 +88,7 @@ struct GamePrimaryT21L2 : ActionGame {
   void LineUp() {
     for (size_t lane = 0; lane < runners.size(); ++lane) {
       Portray(LaneOf(lane), *runners[lane].animal);
-      Portray(*markers->children()[lane], *runners[lane].animal);
+      Portray(markers->nth(lane), *runners[lane].animal);
       LaneOf(lane).anim().play("daiji", Loop);
     }
   }
@@ -216,7 +216,7 @@ struct GamePrimaryT21L2 : ActionGame {
     lines->child("finish").position.x = view - scrolled;
     for (size_t lane = 0; lane < runners.size(); ++lane) {
       LaneOf(lane).position.x = startX - runners[lane].gone + view;
-      markers->children()[lane]->position.x = markers->size.x * (0.5f - runners[lane].gone / raceLength);
+      markers->nth(lane).position.x = markers->size.x * (0.5f - runners[lane].gone / raceLength);
     }
   }
 

@@ -97,7 +97,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
   }
 
   void ShowRing(size_t slot) {
-    for (size_t i = 0; i < patternsAsked; ++i) yuanhuans->children()[i]->child("yuanhuan_spine").setActive(i == slot);
+    for (size_t i = 0; i < patternsAsked; ++i) yuanhuans->nth(i).child("yuanhuan_spine").setActive(i == slot);
   }
 
   Routine Hitting(Ref<Node> mole) {
@@ -130,7 +130,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
   Routine ShowWhatWasRight() override {
     for (size_t i = 0; i < patternsAsked; ++i) {
       co_await seconds(0.4);
-      Node& held = yuanhuans->children()[i]->child("held");
+      Node& held = yuanhuans->nth(i).child("held");
       PatternOf(held) = subject[i];
       tween(held, 0.2).scaleTo(held.scale * 1.2f).yoyo();
     }

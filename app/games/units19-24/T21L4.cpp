@@ -16,7 +16,7 @@ struct GamePrimaryT21L4 : GameRuvaBasePnl {
   Ref<Node> tis, lists, sbjAswList;
   FIELDS(GameRuvaBasePnl, circle, tis, lists, sbjAswList)
 
-  std::vector<Ref<Node>> targets;  // in the order of the icons
+  Nodes targets;  // in the order of the icons
   std::set<size_t> submitList;
 
   GamePrimaryT21L4() {

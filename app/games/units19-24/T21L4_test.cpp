@@ -20,7 +20,7 @@ TEST(T21L4, ATapOnTheRingOrOnTheSkyIsNoMissButOneOnAnotherThingIs) {
   GamePlayer play("T21L4");
   play.run(8);
   const Vec middle = Child::placeOf(play.game->node("circle")), sky = middle + Vec{-390, 90};
-  const Vec cow = Child::placeOf(*play.see("things")->children()[3]);
+  const Vec cow = Child::placeOf(play.see("things")->nth(3));
   const struct {
     Vec from, to;
     int misses;

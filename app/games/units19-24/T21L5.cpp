@@ -16,7 +16,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
   Ref<Node> board, cross, cells, ltArr, front, guangquan, spinePartical;
   FIELDS(GameRuvaBasePnl, prizes, board, cross, cells, ltArr, front, guangquan, spinePartical)
 
-  std::vector<Ref<Node>> sbjAswList;  // the gap of each row
+  Nodes sbjAswList;  // the gap of each row
 
   GamePrimaryT21L5() {
     pace.next = 1;
@@ -57,7 +57,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
     const int grid = Random::between(0, 2);
     sbjAswList.clear();
     for (size_t i = 0; i < side * side; ++i) {
-      Node& cell = *cells->children()[i];
+      Node& cell = cells->nth(i);
       const int kind = subjectList[grid][i / side][i % side];
       const bool isGap = kind == sbjAswArr[i / side];
       if (isGap) sbjAswList.push_back(cell);
@@ -79,7 +79,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
     ShowLight(*sbjAswList.front());
     SetChoices(*ltArr);
     for (size_t slot = 0; slot < side; ++slot) {
-      Node& button = *ltArr->children()[slot];
+      Node& button = ltArr->nth(slot);
       ShownOn(button) = PrizeOf(aswArrLt[slot]);
       button.setActive(true);
       button.anim().play("ruchang");

@@ -37,7 +37,7 @@ struct GamePrimaryT22L2 : ActionGame {
   Ref<Node> room;
   Piece bear;
   std::vector<Piece> boxes;
-  std::vector<Ref<Node>> doors, spots;  // the way in, then the way out
+  Nodes doors, spots;                   // the way in, then the way out
   std::set<Cell> hopeful;               // from where a box can still come to a star
   std::deque<std::vector<Cell>> paths;  // before each step: the cells of the boxes, and last the bear's
   Cell lastDir;

@@ -22,7 +22,7 @@ class GamePrimaryT22L4 : public RoundGame {
   static constexpr float restsAt = -46, raisedTo = 800, speed = 144, beyondBoard = 182;
   const Grid& grid = RoadBoard::grid;
   std::string roadMap;
-  std::vector<Ref<Node>> roadCards;  // by cell
+  Nodes roadCards;  // by cell
   Cell lastMove;
   Ref<Node> sliding;
   Early<Ref<Node>> early{*this};

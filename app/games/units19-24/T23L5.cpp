@@ -117,10 +117,10 @@ class GamePrimaryT23L5 : public RoundGame {
   }
 
   // The cards of the right answers.
-  std::vector<Ref<Node>> ShowOptions(TiMu& tiMu) {
+  Nodes ShowOptions(TiMu& tiMu) {
     const size_t swapped = size_t(Random::between(0, 3));
     std::swap(tiMu.optionItems[swapped], tiMu.optionItems[3 - swapped]);
-    std::vector<Ref<Node>> fitting;
+    Nodes fitting;
     for (Node* card : options->children()) {
       const int animal = tiMu.optionItems[size_t(card->index())];
       imageOf(card->child("picture")) = animals[size_t(animal)];
@@ -135,7 +135,7 @@ class GamePrimaryT23L5 : public RoundGame {
   // Until all answers are found, or all friends have fallen.
   Routine OnStart(int level) override {
     const int entry = 2 * level - 2 + Random::between(0, 1);
-    std::vector<Ref<Node>> unfound = ShowOptions(m_TiMuArr[size_t(entry)]);
+    Nodes unfound = ShowOptions(m_TiMuArr[size_t(entry)]);
     const size_t count = unfound.size();
     ShowSought(count, count);
     topics->showOnly(entry);
@@ -163,7 +163,7 @@ class GamePrimaryT23L5 : public RoundGame {
   }
 
   // The last friend is about to fall, and other questions will follow.
-  Wait ShowUnfound(const std::vector<Ref<Node>>& unfound) {
+  Wait ShowUnfound(const Nodes& unfound) {
     constexpr double lasts = 1.5;
     for (const Ref<Node>& card : unfound) card->child("duigou").setActive(true);
     return seconds(lasts);

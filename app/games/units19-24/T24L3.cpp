@@ -32,7 +32,7 @@ class GamePrimaryT24L3 : public RoundGame {
       if (std::ranges::is_permutation(pair, std::array{answerIndex[0], answerIndex[1]})) continue;
       onBoard.insert(onBoard.end(), pair.begin(), pair.end());
     }
-    std::vector<Ref<Node>> rows = childrenOf(*tiban_timu2);
+    Nodes rows = childrenOf(*tiban_timu2);
     for (size_t i = 0; i < onBoard.size(); ++i)
       Image(rows[i / 2]->child(i % 2 ? "second" : "first")) = portraits[size_t(onBoard[i])];
     right = rows.front();
@@ -54,7 +54,7 @@ class GamePrimaryT24L3 : public RoundGame {
   int count = 0;                 // of the portraits
   std::vector<int> answerIndex;  // the framed place, then those of the two wrong choices
   size_t lifted = 1;             // so many of their shields are lifted
-  std::vector<Ref<Node>> outlines;
+  Nodes outlines;
 
   bool IsAllShown(const std::vector<int>& onBoard) const {
     return int(std::set(onBoard.begin(), onBoard.end()).size()) == count;

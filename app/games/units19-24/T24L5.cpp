@@ -89,7 +89,7 @@ class GamePrimaryT24L5 : public RoundGame {
     cubeP->Build("22/22");
     for (int i = 0; i < cubeP->count(); ++i) cubeP->cube(i).scale = {};
     Show("压在下面的方块也要数！");
-    Say("PrimaryIntroduceT24L5_1");
+    Say(introduction(1));
     co_await LayFour(0);
     co_await seconds(5.3 - 0.6);
     Say("T24L5LearnTop");
@@ -129,7 +129,7 @@ class GamePrimaryT24L5 : public RoundGame {
 
   Routine ShowGame(int round) {
     const auto& drawn = cardNumArr[round - 1][Random::between(0, 4)];
-    Ask("一共有几个方块？点数字！", "PrimaryIntroduceT24L5_2");
+    Ask("一共有几个方块？点数字！", introduction(2));
     cubeP->Build(drawn.plan);
     ShowBoard(true);
     cubeP->node().position = cubeP->node().scale = {};
