@@ -37,10 +37,10 @@ class GameBasePanel : public Component {
 
   // ---- the host's side ----
   void Init(int unit, int level, bool isFree = false, bool onlyScore = false);
-  void InitFromHome(int unit, int level) {
+  void InitFromHome(int unit, int level) {  // the tower's, which logs by itself
     gameUnit = unit;
     gameLevel = level;
-  }                                                       // the tower's, which logs by itself
+  }
   Handler<const QEMBOStageScoreInfo&> OnGameOverHandler;  // the host takes the score itself; unset: it is a lesson
   Handler<> OnGameQuitHandler;
   bool (*inThisPanel)() = nullptr;  // is the host's the current screen? Unset: yes

@@ -52,9 +52,9 @@ class Copycat {
     }
   }
   Vec tip() const { return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -1); }
-  Vec finger() const {
+  Vec finger() const {  // what a child sees pointing
     return inCanvas(turnedBy(fromFingertip, hand->rotation.z) * -0.5f);
-  }  // what a child sees pointing
+  }
   Vec middle() const { return inCanvas({}); }
   float angle() const { return hand->rotation.z; }
   bool isWhole() const {

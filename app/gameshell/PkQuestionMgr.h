@@ -17,10 +17,10 @@ class PkQuestionMgr : public Singleton<PkQuestionMgr> {
   bool hasHelped = false;   // one has, in this match
   Ref<GameBasePanel> game;  // the one that runs
 
-  void Ask(int gameIndex) {
+  void Ask(int gameIndex) {  // called by the battle before it makes the game
     index = gameIndex;
     open = true;
-  }                                                  // called by the battle before it makes the game
+  }
   static inline Handler<PkResultTypeEnum> answered;  // set by the battle: the game is over
 
   int GetPkGameIndex() const;  // counts from 1; 1 outside a battle

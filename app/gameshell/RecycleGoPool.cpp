@@ -18,7 +18,7 @@ Ref<Node> RecycleGoPool::GetGo(const std::string& goName, Ref<Node> parent) {
   while (!go && !known.idle.empty()) {  // one may be gone with its parent
     go = known.idle.back();
     known.idle.pop_back();
-  }  // one may be gone with its parent
+  }
   if (go) {
     go->moveTo(parent, false);
   } else {

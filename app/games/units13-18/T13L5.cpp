@@ -1,5 +1,4 @@
 // Parking: the child drives round a ring road, keeps clear of the traffic, and backs into a free bay.
-
 #include "app/core/GlobalConfig.h"
 #include "app/games/common/Steering.h"
 #include "app/games/common/Wipes.h"

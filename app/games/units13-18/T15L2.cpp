@@ -1,5 +1,4 @@
 // Two paintings differ in three places. A finger marks one at once; the remote moves a magnifying glass there.
-
 #include "app/games/common/Differences.h"
 #include "app/games/common/PlaceTaps.h"
 #include "app/games/units13-18/GuidedGame.h"
