@@ -14,6 +14,7 @@
 #include "app/net/WebMgr.h"
 #include "app/net/records/Orders.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -47,9 +48,7 @@ std::string codeOf(QEMBOVipType type) {
 
 // ---- the record ----
 
-bool QEMBOAuthInfo::Holds(QEMBOVipType type) const {
-  return std::find(vipTypes.begin(), vipTypes.end(), type) != vipTypes.end();
-}
+bool QEMBOAuthInfo::Holds(QEMBOVipType type) const { return isAmong(vipTypes, type); }
 QEMBOVipType QEMBOAuthInfo::MaxOrderType() const {
   return vipTypes.empty() ? QEMBOVipType::None : *std::max_element(vipTypes.begin(), vipTypes.end());
 }

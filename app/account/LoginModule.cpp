@@ -1,7 +1,5 @@
 #include "app/account/LoginModule.h"
 
-#include <algorithm>
-
 #include "app/account/AuthManager.h"
 #include "app/account/RealNamePanel.h"
 #include "app/core/AppConfig.h"
@@ -21,6 +19,7 @@
 #include "app/net/records/Stages.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "service/Streak.h"
 
 namespace app {
@@ -48,7 +47,7 @@ static void loadStreak(Handler<> done) {
 template <class Lists> static void own(const Lists& prizes) {
   const auto add = [](std::vector<int>& owned, const std::string& ids) {
     for (const int id : numbersOf(ids))
-      if (std::find(owned.begin(), owned.end(), id) == owned.end()) owned.push_back(id);
+      if (!isAmong(owned, id)) owned.push_back(id);
   };
   Info& player = DataMgr::Instance()->Player;
   add(player.giftList, prizes.giftId);

@@ -11,6 +11,7 @@
 #include "app/data/GradeTool.h"
 #include "app/net/ID.h"
 #include "app/net/WebMgr.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -56,7 +57,7 @@ void OrderDataMgr::ClearOrder() {
 }
 
 void OrderDataMgr::AddOrderProduct(const QEMBOOrder& order) {
-  if (std::ranges::count(order_list, order)) return Log::Debug("已经有相同订单，不能重复下订单");
+  if (isAmong(order_list, order)) return Log::Debug("已经有相同订单，不能重复下订单");
   order_list.push_back(order);
   AppConfig::orderStatus = GetOrderType();
 }
@@ -73,7 +74,7 @@ bool OrderDataMgr::IsContainProduct(const std::string& productId) const {
 }
 bool OrderDataMgr::IsContainProductOrderType(const std::string& productId, const std::string& orderType) const {
   Log::Verbose("判断产品【" + productId + "】【" + orderType + "】是否购买");
-  return std::ranges::count(order_list, QEMBOOrder{productId, orderType}) > 0;
+  return isAmong(order_list, QEMBOOrder{productId, orderType});
 }
 
 static constexpr const char* memberships[] = {OrderDataMgr::order_type_month_auto, OrderDataMgr::order_type_year,
@@ -110,8 +111,7 @@ std::string OrderDataMgr::PacksLabel() const {
 // ---- what it opens ----
 
 bool OrderDataMgr::IsOpenLesson(StageTypeEnum stage) const {
-  return std::ranges::any_of(order_list,
-                             [=](const QEMBOOrder& order) { return std::ranges::count(order.GetOpenStage(), stage); });
+  return std::ranges::any_of(order_list, [=](const QEMBOOrder& order) { return isAmong(order.GetOpenStage(), stage); });
 }
 bool OrderDataMgr::IsOpenAllLesson() const {
   return IsOpenLesson(Primary) && IsOpenLesson(Medium) && IsOpenLesson(Advance);

@@ -1,7 +1,5 @@
 #include "app/account/PayOtt.h"
 
-#include <algorithm>
-
 #include "app/account/AuthManager.h"
 #include "app/account/OrderDataMgr.h"
 #include "app/account/PayRecords.h"
@@ -15,6 +13,7 @@
 #include "app/net/WebMgr.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -97,7 +96,7 @@ void PayOtt::PayCallBack(const std::string& json) {
             ", productIndex:" + std::to_string(ProductIndex(payProductId)));
 }
 void PayOtt::AddOrderType(int productIndex) {
-  if (!std::ranges::count(orderTypeList, productIndex)) orderTypeList.push_back(productIndex);
+  if (!isAmong(orderTypeList, productIndex)) orderTypeList.push_back(productIndex);
 }
 
 }  // namespace app

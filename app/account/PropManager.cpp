@@ -1,7 +1,5 @@
 #include "app/account/PropManager.h"
 
-#include <algorithm>
-
 #include "app/account/AccountManager.h"
 #include "app/account/StartStep.h"
 #include "app/core/AppConfig.h"
@@ -11,6 +9,7 @@
 #include "app/net/ID.h"
 #include "app/net/Outbox.h"
 #include "app/net/OwnService.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -44,7 +43,7 @@ void PropManager::GetOwnedSkin(const std::string& userId, List<QEMBOSkinInfo> co
 static std::vector<int> distinctNumbers(const std::string& list) {
   std::vector<int> numbers;
   for (const std::string& piece : StringHelper::Split(list, ','))
-    if (int number = 0; readNumber(piece, number) && !std::ranges::count(numbers, number)) numbers.push_back(number);
+    if (int number = 0; readNumber(piece, number) && !isAmong(numbers, number)) numbers.push_back(number);
   return numbers;
 }
 static void prizes(const std::string& userId, std::string UF_AchievementResponseData::*kind,
@@ -142,7 +141,7 @@ void PropManager::BuyProp(const std::string& userId, const Offer& offer, Done co
   auto request = changeOf<UF_PropUseRequest>(userId);
   request.propCode = offer.code;
   buyProp(request, [=](const DataReply<int>& reply) {
-    if (!reply.code) { QB::Event->Fire(CoinUpdateGameEventArgs(QB::Account->TakeCoins(reply.data))); }
+    if (!reply.code) QB::Event->Fire(CoinUpdateGameEventArgs(QB::Account->TakeCoins(reply.data)));
     complete(reply.outcome());
   });
 }
@@ -174,7 +173,7 @@ void PropManager::UseProp(const std::string& userId, const std::string& propCode
 
 template <class Row> static void addCodes(std::vector<std::string>& store, const std::vector<Row>& owned) {
   for (const Row& row : owned)
-    if (!std::ranges::count(store, row.propCode)) store.push_back(row.propCode);
+    if (!isAmong(store, row.propCode)) store.push_back(row.propCode);
 }
 static void keepHeads(const std::vector<QEMBOHeadInfo>& heads) {
   addCodes(DataMgr::Instance()->Player.headStore, heads);

@@ -13,15 +13,15 @@ void RankRow::Show(const Child& child) {
   node("head").get<Avatar>().Show(child.head, child.photoFrame);
   node("sex/1").setActive(child.sex == QEMBOSex::Boy);
   node("sex/2").setActive(child.sex != QEMBOSex::Boy);
-  node("name").get<Text>().text = StringHelper::CutNickName(child.name, longestName);
-  node("zone").get<Text>().text = child.zone;
-  node("brain").get<Text>().text = child.score;
+  setText(node("name"), StringHelper::CutNickName(child.name, longestName));
+  setText(node("zone"), child.zone);
+  setText(node("brain"), child.score);
 }
 
 void RankRow::ShowOrder(int order) {
   node().get<Picture>().tint = order % 2 == 1 ? oddColor : evenColor;
   if (order > badges) return ShowOrderText(std::to_string(order));
-  node("order/4/num").get<Text>().text = std::to_string(order);
+  setText(node("order/4/num"), order);
   ShowMark(order <= medals ? order : badgeMark);
 }
 

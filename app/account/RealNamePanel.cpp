@@ -38,7 +38,7 @@ void RealNamePanel::OnEnter(const Args& args) {
   UIEventManager::SetAsDefault(nameInput);
 }
 
-void RealNamePanel::Tell(const std::string& text) { message->get<Text>().text = text; }
+void RealNamePanel::Tell(const std::string& text) { setText(*message, text); }
 
 void RealNamePanel::Submit() {
   const std::string name(trimmed(nameInput->get<TextInput>().text)), number = numberInput->get<TextInput>().text;

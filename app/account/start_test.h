@@ -20,6 +20,7 @@
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
 #include "engine/http.h"
+#include "engine/lists.h"
 #include "engine/player.h"
 #include "engine/ui.h"
 #include "engine/worker.h"
@@ -76,7 +77,7 @@ class StartTest : public testing::Test {
   void Answer(const httplib::Request& request, httplib::Response& to) {
     const std::string path = request.path.substr(request.path.find_first_not_of('/'));
     std::unique_lock alone(lock);
-    if (!std::count(paths.begin(), paths.end(), path)) paths.push_back(path);
+    if (!isAmong(paths, path)) paths.push_back(path);
     asked[path] = request.body;
     const Fault fault = path == broken || (broken == "all" && path != "isg/token") ? this->fault : None;
     to.set_content(Serve(path, request.body, request.get_header_value("Idempotency-Key")), "application/json");

@@ -98,7 +98,7 @@ void DayTaskPanel::ShowScores() {
 }
 
 static void setPicture(Node& in, const std::vector<std::string>& pictures, size_t index) {
-  if (index < pictures.size()) in.child("picture").get<Picture>().image = pictures[index];
+  if (index < pictures.size()) imageOf(in.child("picture")) = pictures[index];
 }
 // A long name takes two lines, and no word of it breaks.
 static std::string inLines(std::string name) {
@@ -115,7 +115,7 @@ void DayTaskPanel::ShowUnit() {
   dayTaskIntroduceTxt->text = unit.introduce;
   for (const QEMBOStageDetail& level : unit.stages) {
     Node& game = games->child("game" + std::to_string(level.stage));
-    game.child("name").get<Text>().text = inLines(level.name);
+    setText(game.child("name"), inLines(level.name));
     game.alpha = Curriculum::HasGame(param.unit, level.stage) ? 1 : 0.55f;
     setPicture(game, gamePictures, size_t(level.grade) - 1);
     const QEMBOStageScoreInfo* best = param.isFree ? QB::Stage->GetFreeStageScore(param.unit, level.stage)
@@ -130,8 +130,7 @@ void DayTaskPanel::ShowUnit() {
   for (size_t i = 0; i < std::size(places); ++i) {
     places[i]->setActive(i < unit.prizeList.size());
     if (!places[i]->active()) continue;
-    places[i]->child("name").get<Text>().text =
-        PrizeJsonMgr::Instance()->GetNameById(std::atoi(unit.prizeList[i].c_str()));
+    setText(places[i]->child("name"), PrizeJsonMgr::Instance()->GetNameById(std::atoi(unit.prizeList[i].c_str())));
   }
 }
 

@@ -11,6 +11,7 @@
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "service/ReplyCode.h"
 
 namespace app {
@@ -69,7 +70,7 @@ std::vector<int> LayoutModeGrid::Positions() const {
 }
 const LayoutModeGrid& LayoutModeGrid::GetGridFromUnifedIndex(int unifedIndex) const {
   for (const LayoutModeGrid& place : childGridList)
-    if (std::ranges::count(place.Positions(), unifedIndex)) return place;
+    if (isAmong(place.Positions(), unifedIndex)) return place;
   return childGridList.empty() ? *this : childGridList[0];
 }
 static const LayoutModeGrid& placeOf(const LayoutModeGrid& layout, size_t position) {

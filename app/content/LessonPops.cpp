@@ -51,7 +51,7 @@ void LessonNotLearnPopPanel::OnEnter(const Args& args) {
   const QEMBOStageDetail level = GetStageDetail(m_param.unit, m_param.stage);
   descText->text = level.name;
   if (const size_t index = size_t(level.grade) - 1; index < gamePictures.size())
-    reviewImage->get<Picture>().image = gamePictures[index];
+    imageOf(*reviewImage) = gamePictures[index];
   orderBtn->setActive(m_param.showOrder);
   node("bg/tomorrow").setActive(!m_param.showOrder);
   Input::focus = m_param.showOrder ? orderBtn : backBtn;

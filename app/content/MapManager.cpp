@@ -14,6 +14,7 @@
 #include "app/net/QEMBOParseHelper.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Gifts.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -53,9 +54,7 @@ static constexpr const char* buttonNames =
     ", btn_set, btn_home, btn_shop, btn_lottery, btn_order, btn_task, btn_rank, btn_train, btn_activity, "
     "btn_challenge, btn_extraLesson, btn_indie, btn_course, btn_daydayup";
 
-bool QEMBOMapConfig::Shows(QEMBOMapBtnType button) const {
-  return std::count(showBtns.begin(), showBtns.end(), button);
-}
+bool QEMBOMapConfig::Shows(QEMBOMapBtnType button) const { return isAmong(showBtns, button); }
 void MapManager::GetMapConfig(const std::string& userId, Handler<const QEMBOMapConfig&> complete) {
   const Ref<MapManager> self = this;
   const Handler<> answer = [=] {

@@ -21,13 +21,13 @@ void WebPageColumnMap::Fill(Ref<Node> parts, Handler<Ref<Node>, const std::strin
 
 void WebPageColumnMap::LoadTextAndImage() {
   imagesToCome = 1 + (images ? int(images->children().size()) : 0);  // the last step counts as one
-  Fill(texts, [](Ref<Node> part, const std::string& value) { part->get<Text>().text = value; });
+  Fill(texts, [](Ref<Node> part, const std::string& value) { setText(*part, value); });
   Fill(switches, [](Ref<Node> part, const std::string& value) { part->setActive(value == "1"); });
   Fill(images, [this](Ref<Node> part, const std::string& value) {
     part->setActive(!value.empty());
     if (value.empty()) return ImageDone();
     ImageMgr::Instance()->GetImage(PathUtility::unitImgPrefix + value, *this, [=, this](const std::string& picture) {
-      if (part && !picture.empty()) part->get<Picture>().image = picture;
+      if (part && !picture.empty()) imageOf(*part) = picture;
       ImageDone();
     });
   });

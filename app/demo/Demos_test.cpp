@@ -92,7 +92,7 @@ TEST_F(Demonstrations, RequestsAreAnsweredUnlessCancelled) {
 TEST_F(Demonstrations, PicturesComeFromFilesBundlesDiskAndMemory) {
   ASSERT_TRUE(Opens("QBImageDemo"));
   ASSERT_TRUE(Shows({"image100", "image250", "imageAB200"}));
-  EXPECT_EQ(Pictures::info(At("image100").get<Picture>().image).w, 100);
+  EXPECT_EQ(Pictures::info(imageOf(At("image100"))).w, 100);
   ASSERT_TRUE(Opens("QBAssetBundleDemo") && Plays("tap refreshBtn"));
   EXPECT_TRUE(Shows({"image1", "image2"}));
 
@@ -105,7 +105,7 @@ TEST_F(Demonstrations, PicturesComeFromFilesBundlesDiskAndMemory) {
   ASSERT_TRUE(Opens("QBCacheDemo") && Plays("tap refreshBtn"));
   ASSERT_TRUE(Shows({"image1", "image2", "image3", "image4", "image5"}));
   ASSERT_TRUE(Plays("tap refreshBtn"));
-  EXPECT_FALSE(At("image5").get<Picture>().image.empty()) << "it comes within the call";
+  EXPECT_FALSE(imageOf(At("image5")).empty()) << "it comes within the call";
 }
 
 TEST_F(Demonstrations, TemplatesComeFromBundlesOnly) {

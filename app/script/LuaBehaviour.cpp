@@ -1,5 +1,4 @@
 // The components and helpers by which scripts drive their pages.
-#include <algorithm>
 #include <utility>
 
 #include "app/core/Log.h"
@@ -7,6 +6,7 @@
 #include "app/script/Offer.h"
 #include "app/script/QBLuaMgr.h"
 #include "app/ui/UIEventManager.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -75,7 +75,7 @@ class ScriptTimerManager : public MonoSingleton<ScriptTimerManager> {  // calls 
   }
 
  private:
-  bool Listens(const ScriptValue& func) const { return std::ranges::count(updateActions, func) > 0; }
+  bool Listens(const ScriptValue& func) const { return isAmong(updateActions, func); }
   std::vector<ScriptValue> updateActions;
 };
 

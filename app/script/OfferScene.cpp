@@ -22,6 +22,7 @@
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
 #include "engine/controls.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -43,7 +44,7 @@ static Component& addComponent(Node& node, Name type) {
       "QBButton", "QBImage",       "QRPicture",    "RigidBody", "RotateAni", "Row",     "ScrollView",    "Shape",
       "Slider",   "Text",          "TextInput",    "Toggle",    "Touch"};
   const std::string own = ownName(type);
-  if (std::ranges::find(whole, own) == std::end(whole))
+  if (!isAmong(whole, own))
     throw std::invalid_argument("no component " + type + " can be added to a node; it comes with its scene");
   return node.add(*findComponentType(own));
 }
@@ -185,8 +186,7 @@ struct ScriptClicks : Component {
 static void addClick(Node& go, const ScriptValue& click) {
   const Ref<Touch> touch = go.has<Touch>();
   if (!touch || touch->click.empty()) UIEventManager::AddOnClickHandler(go, Handler<>([] {}));  // now it is a button
-  const Ref<ScriptClicks> known = go.has<ScriptClicks>();
-  ScriptClicks& clicks = known ? *known : go.add<ScriptClicks>();
+  ScriptClicks& clicks = go.own<ScriptClicks>();
   const Handler<> tell{&clicks, &ScriptClicks::Tell};
   go.get<Touch>().click.remove(tell);
   go.get<Touch>().click.add(tell);

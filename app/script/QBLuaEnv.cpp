@@ -8,6 +8,7 @@
 #include "app/script/Offer.h"
 #include "app/script/ScriptPackage.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -16,7 +17,7 @@ namespace app {
 void QBLuaLoader::AddBundle(const std::string& bundleName) {
   const std::string key =
       StringHelper::Lower(StringHelper::Without(StringHelper::Without(bundleName, "lua/"), QBLuaConfig::ExtName));
-  if (std::ranges::count(Keys(), key)) return;
+  if (isAmong(Keys(), key)) return;
   std::string error;
   if (auto bundle = Bundle::open(QBLuaConfig::PackagePath() + "/" + StringHelper::Lower(bundleName), error))
     bundles.emplace_back(key, std::move(bundle));

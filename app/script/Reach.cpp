@@ -17,6 +17,7 @@
 #include "engine/address.h"
 #include "engine/clock.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "engine/preferences.h"
 
 namespace app {
@@ -94,7 +95,7 @@ bool isForParents(std::string_view component) {
       "AddAddressPanel AddressDetailPanel LoginPanel AccountInformationPanel BindTipsPanel WechatBindPanel "
       "RealNamePanel",
       ' ');
-  return std::ranges::count(all, component) > 0;
+  return isAmong(all, component);
 }
 bool isForParents(const Node& node) {
   const auto isTheirs = [](const Component* component) { return isForParents(component->type().name); };

@@ -33,8 +33,7 @@ struct testClick : Component {  // where it was clicked, in its own units
     for (const Node* at = &node(); at && at != canvas.get(); at = at->parent())
       factor = {factor.x / at->scale.x, factor.y / at->scale.y};
     node().solid = true;
-    const Ref<Touch> known = node().has<Touch>();
-    (known ? *known : node().add<Touch>()).click.add([this, factor] {
+    node().own<Touch>().click.add([this, factor] {
       const Vec onCanvas = canvas->frame().in(Input::pointer().place * (1 / World::unit));
       Log::Info("basePosition:" + demo::textOf((onCanvas - node().position) * factor));
     });

@@ -5,6 +5,7 @@
 #include "app/baselib/QBTaskMgr.h"
 #include "app/core/Loom.h"
 #include "app/demo/Demo.h"
+#include "engine/lists.h"
 
 namespace app::demo {
 
@@ -73,7 +74,7 @@ class QBTaskDemo : public Component {
   void start() override { TestHttp(); }
   void update() override {
     shared->pace = pace;
-    if (shared->m_change.exchange(false)) setText(*num, std::to_string(shared->m_index));
+    if (shared->m_change.exchange(false)) setText(*num, shared->m_index);
   }
   ~QBTaskDemo() override {
     if (body) body->isAbandoned = true;
@@ -199,7 +200,7 @@ class QBTaskDemo : public Component {
     const auto state = std::make_shared<State>();
     state->subscription = taskMgr->OnTaskComplete.Add([=, num = num, queue = taskMgr](QBTask& task) {
       Logger("OnTaskComplete")(task);
-      if (num && std::ranges::count(counted, task.shared_from_this())) setText(*num, std::to_string(++state->count));
+      if (num && isAmong(counted, task.shared_from_this())) setText(*num, ++state->count);
       if (isLast(task, state->count)) queue->OnTaskComplete.Remove(state->subscription);
     });
   }

@@ -174,8 +174,8 @@ class QBSoundDemo : public Component {
 
   void update() override {
     setText(node("content/sound/title"), Sounds().CurrentSoundClip() ? Sounds().CurrentSoundClip()->name : "");
-    setText(node("content/sound/vol"), std::to_string(Sounds().SoundVolume()));
-    setText(node("content/effect/vol"), std::to_string(Sounds().EffectVolume()));
+    setText(node("content/sound/vol"), Sounds().SoundVolume());
+    setText(node("content/effect/vol"), Sounds().EffectVolume());
   }
 };
 

@@ -42,7 +42,7 @@ class TestBookItem : public QBScrollItem {
   void OnPicture(QBTexturePtr texture, const std::string& asked) {
     if (!texture || asked != url) return;  // meanwhile it shows another book
     shown = texture;
-    node("image").get<Picture>().image = texture->picture.id();
+    imageOf(node("image")) = texture->picture.id();
   }
   void OnItemSelect() {
     if (!enableNavi) return;

@@ -3,14 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/lists.h"
+
 namespace app {
+using namespace eng;
 
 std::vector<Cell> connectedGroup(const Grid& grid, Cell start, const std::function<bool(Cell)>& belongs) {
   std::vector<Cell> group = {start};
   for (size_t i = 0; i < group.size(); ++i) {
     for (const Cell way : Cell::ways) {
       const Cell next = group[i] + way;
-      if (grid.Holds(next) && belongs(next) && std::ranges::find(group, next) == group.end()) group.push_back(next);
+      if (grid.Holds(next) && belongs(next) && !isAmong(group, next)) group.push_back(next);
     }
   }
   return group;

@@ -17,8 +17,8 @@ void Countdown::Start(double seconds, Handler<> whenOver) {
 void Countdown::Add(double seconds) {
   secondsLeft = std::max(0., secondsLeft + seconds);
   const int whole = int(minutes ? secondsLeft : std::ceil(secondsLeft));
-  node("Text").get<Text>().text =
-      minutes ? StringHelper::TwoDigits(whole / 60) + ":" + StringHelper::TwoDigits(whole % 60) : std::to_string(whole);
+  setText(node("Text"), minutes ? StringHelper::TwoDigits(whole / 60) + ":" + StringHelper::TwoDigits(whole % 60)
+                                : std::to_string(whole));
 }
 
 void Countdown::update() {

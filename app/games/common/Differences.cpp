@@ -1,7 +1,5 @@
 #include "app/games/common/Differences.h"
 
-#include <algorithm>
-
 #include "engine/lists.h"
 
 namespace app {
@@ -26,7 +24,7 @@ void Differences::Set(Node& own, Ref<Node> other, const std::vector<int>& differ
 }
 
 bool Differences::Find(Ref<Node> spot) {
-  if (std::erase(unfound, spot) == 0) { return false; }
+  if (!std::erase(unfound, spot)) return false;
   Show(spot, !mends, true);
   ShowTally();
   return true;
@@ -44,7 +42,7 @@ void Differences::Show(Ref<Node> spot, bool isOdd, bool isFound) {
 }
 
 void Differences::ShowTally() {
-  if (tally) tally->get<Text>().text = std::to_string(total - left()) + "/" + std::to_string(total);
+  if (tally) setText(*tally, std::to_string(total - left()) + "/" + std::to_string(total));
 }
 
 Ref<Node> Differences::TwinOf(Ref<Node> spot) const {

@@ -5,8 +5,7 @@
 namespace app {
 
 void DraggedCopy::Offer(Ref<Node> thing) {
-  const Ref<Touch> known = thing->has<Touch>();
-  Touch& touch = known ? *known : thing->add<Touch>();
+  Touch& touch = thing->own<Touch>();
   thing->solid = true;
   touch.dragBegin.add([this, thing] { Begin(thing); });
   touch.drag.add([this, thing](Vec finger) { Follow(thing, finger); });

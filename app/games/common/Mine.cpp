@@ -142,10 +142,10 @@ void Mine::SetLevel(const Level& next, int number) {
 }
 
 void Mine::ShowLevelTargetScore(int number) {
-  targetScore->child("LevelText").get<Text>().text = "第" + std::to_string(number) + "关";
-  targetScore->child("TargetScore/Score").get<Text>().text = std::to_string(level.target);
-  targetScore->child("Time/TimeText").get<Text>().text = std::to_string(level.seconds) + "秒";
-  node("goal/Text").get<Text>().text = "目标 " + std::to_string(level.target);
+  setText(targetScore->child("LevelText"), "第" + std::to_string(number) + "关");
+  setText(targetScore->child("TargetScore/Score"), level.target);
+  setText(targetScore->child("Time/TimeText"), std::to_string(level.seconds) + "秒");
+  setText(node("goal/Text"), "目标 " + std::to_string(level.target));
   panelScale.stop();
   targetScore->scale = {};
   targetScore->setActive(true);
@@ -160,7 +160,7 @@ void Mine::StartControl(int swingIndex, Handler<> timeIsUp) {
 
 void Mine::SetScore(int points) {
   score = points;
-  node("fenshu/Text").get<Text>().text = std::to_string(score);
+  setText(node("fenshu/Text"), score);
   node("goal/bar/filled").get<Picture>().filled = std::min(1.f, float(score) / float(std::max(1, level.target)));
   node("goal/reached").setActive(HasReachedTarget());
 }
@@ -169,7 +169,7 @@ void Mine::GetItem(T31L4Item& item) {
   constexpr float scoreDesY = 316;
   constexpr double scoreAniTime = 1;
   arrives(item);
-  addScoreText->get<Text>().text = "+" + std::to_string(item.score);
+  setText(*addScoreText, "+" + std::to_string(item.score));
   addScoreText->position = scoreStartPos;
   addScoreText->setActive(true);
   rising.stop();

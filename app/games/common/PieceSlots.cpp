@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "app/gameshell/OtherEx.h"
+#include "engine/lists.h"
 #include "engine/world.h"
 
 namespace app {
@@ -52,7 +53,7 @@ Routine PieceSlots::AwaitDrop() {
     Offer();
     co_await game().Choose();
     const Ref<Node> chosen = game().chosen;
-    if (!std::ranges::count(slots, chosen)) Lift(chosen == lifted ? Ref<Node>() : chosen);
+    if (!isAmong(slots, chosen)) Lift(chosen == lifted ? Ref<Node>() : chosen);
     else if (dragged || lifted) slot = chosen;
   }
   piece = dragged ? dragged : lifted;

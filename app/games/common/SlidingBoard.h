@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "app/games/common/Grid.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -27,7 +28,7 @@ class SlidingBoard {
   std::size_t PieceAt(Cell cell) const { return pieces[grid.IndexOf(cell)]; }  // at the gap: the one taken out
   bool IsSolved() const { return std::ranges::is_sorted(pieces); }
 
-  bool CanSlide(Cell way) const { return std::ranges::count(Cell::ways, way) && grid.Holds(space - way); }
+  bool CanSlide(Cell way) const { return eng::isAmong(Cell::ways, way) && grid.Holds(space - way); }
   void Slide(Cell way) {  // against the edge nothing happens
     if (!CanSlide(way)) return;
     std::swap(pieces[grid.IndexOf(space)], pieces[grid.IndexOf(space - way)]);

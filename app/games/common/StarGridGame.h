@@ -31,8 +31,8 @@ class StarGridGame : public StepGame {
   int starCount() const { return int(themeStars.size()); }
   Node& Star(int number) const { return *themeStars.at(size_t(number)); }
   Cell CellOf(int star) const { return {star % sky.width, star / sky.width}; }
-  bool AreNeighbours(int a, int b) const { return std::ranges::count(Cell::ways, CellOf(a) - CellOf(b)) > 0; }
-  bool IsOnRoute(int star) const { return std::ranges::count(moveRotes, star) > 0; }
+  bool AreNeighbours(int a, int b) const { return isAmong(Cell::ways, CellOf(a) - CellOf(b)); }
+  bool IsOnRoute(int star) const { return isAmong(moveRotes, star); }
 
   // All by lot; then a way through a maze is dealt in the legend's order, so that there always is one. Each star shows
   // its picture on the child of that name.
@@ -45,11 +45,11 @@ class StarGridGame : public StepGame {
       starIDMap[size_t(dealtWay.back())] = int(dealtWay.size() - 1) % sky.pictures;
     }
     for (size_t i = 0; i < themeStars.size(); ++i)
-      themeStars[i]->child(child).get<Picture>().image = pictures[size_t(starIDMap[i])];
+      imageOf(themeStars[i]->child(child)) = pictures[size_t(starIDMap[i])];
     signs.clear();
     for (int i = 0; i < sky.pictures; ++i) {
       signs.emplace_back(legend.child("sort" + std::to_string(i + 1)));
-      signs.back()->get<Picture>().image = pictures[size_t(i)];
+      imageOf(*signs.back()) = pictures[size_t(i)];
     }
     SetChoices(themeStars);
   }

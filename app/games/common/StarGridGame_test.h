@@ -1,6 +1,7 @@
 // A child who looks for the whole way along the legend, and then flies it.
 #pragma once
 #include "app/gameshell/Child.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -21,7 +22,7 @@ struct StarWay {
     const size_t from = way.back();
     for (const size_t to : {from + 1, from + width, from - 1, from - width}) {
       if (to >= stars.size() || (to / width != from / width && to % width != from % width)) continue;
-      if (std::ranges::count(way, to)) continue;
+      if (isAmong(way, to)) continue;
       if (Child::picture(stars[to]->child(picture)) == legend[way.size() % legend.size()]) found.push_back(to);
     }
     return found;

@@ -100,7 +100,7 @@ void Till::SendAway(Ref<Node> copy, const Node& to) {
 
 void Till::SetSum(int fen) {
   sum = fen;
-  if (display) display->get<Text>().text = Written(sum);
+  if (display) setText(*display, Written(sum));
 }
 
 COMPONENT(Money)

@@ -4,6 +4,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Staging.h"
 #include "app/gameshell/StepGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -60,7 +61,7 @@ class T34L2Level : public Component {
     std::ranges::sort(cages, {}, [](Ref<Node> cage) { return std::pair(-cage->position.y, cage->position.x); });
     return cages;
   }
-  bool IsCorrect(Ref<Node> cage) const { return std::ranges::count(homes, cage) > 0; }
+  bool IsCorrect(Ref<Node> cage) const { return isAmong(homes, cage); }
   bool AreAllFound() const {
     return std::ranges::none_of(homes, [](Ref<Node> cage) { return cage->interactable; });
   }
@@ -139,7 +140,7 @@ class CageGame : public StepGame {
     Node& level = Staging::spawn(*level1Prefab, *levelParent);
     Random::shuffle(animals);
     size_t next = 0;
-    for (Node* cage : level.children()) cage->child("animal").get<Picture>().image = animals.at(next++);
+    for (Node* cage : level.children()) imageOf(cage->child("animal")) = animals.at(next++);
     curLevel = level.add<T34L2Level>();
     curLevel->Init(ShuffleOf(currentRound - 1));
   }

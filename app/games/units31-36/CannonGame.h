@@ -70,7 +70,6 @@ class CannonGame : public ZupGameBasePanel {
       if (piece->running()) pieces.push_back(piece->has<T>());
     return pieces;
   }
-  template <class T> static T& Part(Node& piece) { return piece.has<T>() ? piece.get<T>() : piece.add<T>(); }
 
   void SetUp() {
     ClearSky();
@@ -98,7 +97,7 @@ class CannonGame : public ZupGameBasePanel {
   }
   void SetBulletNum(int number) {
     bulletNum = number;
-    setText(*bulletNumText, std::to_string(number));
+    setText(*bulletNumText, number);
   }
 
   void GameUpdate() override {
@@ -153,7 +152,7 @@ class CannonGame : public ZupGameBasePanel {
     Node& bullet = bulletStack.Spawn(*bulletPrefab, *BulletGroup);
     bullet.position = turnedBy({0, muzzle}, Pao->rotation.z);
     bullet.rotation = Pao->rotation;
-    Part<BulletT36L1>(bullet).lifeLeft = habits.bulletLife;
+    bullet.own<BulletT36L1>().lifeLeft = habits.bulletLife;
     SetBulletNum(bulletNum - 1);
     Pao->anim().playThenLoop("gongji", "daiji");
     PlaySound("PaoAttack");
@@ -213,7 +212,7 @@ class CannonGame : public ZupGameBasePanel {
       if (!habits.goldFliesHome) putAway();
       if (guideStep == Collecting) SetGuideStep(Done);
     };
-    Part<GoldT36L1>(*gold).SetTarget(counts, putAway);
+    gold->own<GoldT36L1>().SetTarget(counts, putAway);
     if (++DeadCount >= level.feiLongCount && !IsPractice()) CorrectCor();
   }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
@@ -36,7 +37,7 @@ struct ChainSum {
     std::vector<int> options = {result()};
     while (options.size() < count) {
       const int other = Random::between(std::max(result() - 10, 0), result() + 9);
-      if (std::ranges::count(options, other) == 0) options.push_back(other);
+      if (!isAmong(options, other)) options.push_back(other);
     }
     std::swap(options.front(), Random::pick(options));
     return options;

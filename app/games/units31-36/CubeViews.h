@@ -4,6 +4,7 @@
 #include <array>
 #include <vector>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
@@ -46,7 +47,7 @@ class CubeGroup {
   }
   static int Room(const std::array<Line, 2>& lines) {
     int cells = int(lines[0].size());
-    for (const int cell : lines[1]) cells += std::ranges::count(lines[0], cell) == 0;
+    for (const int cell : lines[1]) cells += !eng::isAmong(lines[0], cell);
     return cells * (levels - 1);
   }
 
@@ -56,7 +57,7 @@ class CubeGroup {
     do holes = eng::Random::distinct(holeCount, 0, side * side - 1);
     while (Room(StackLines(holes)) < toStack);
     for (int cell = 0; cell < side * side; ++cell)
-      if (std::ranges::count(holes, cell) == 0) AddCube(cell);
+      if (!eng::isAmong(holes, cell)) AddCube(cell);
     std::array<Line, 2> lines = StackLines(holes);
     for (size_t turn = 0; toStack > 0; ++turn) toStack -= AddCube(eng::Random::pick(lines[turn % 2]));
   }

@@ -6,6 +6,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -100,7 +101,7 @@ class DanceGame : public ZupGameBasePanel {
     clickAnswers.assign(actionNames.size(), "");
     for (Node* button : tiban->children()) button->child("order").setActive(false);
   }
-  bool IsComplete() const { return std::ranges::count(clickAnswers, "") == 0; }
+  bool IsComplete() const { return !isAmong(clickAnswers, ""); }
 
   Routine TakeTaps() {
     while (!IsComplete()) {
@@ -122,11 +123,11 @@ class DanceGame : public ZupGameBasePanel {
   void AnswerBtnClick(Node& button) {
     Say("EffectSelect");
     const std::string move = DancerOn(button).current();
-    const bool wasTapped = std::ranges::count(clickAnswers, move) > 0;
+    const bool wasTapped = isAmong(clickAnswers, move);
     const auto entry = std::ranges::find(clickAnswers, wasTapped ? move : "");
     *entry = wasTapped ? "" : move;
     button.child("order").setActive(!wasTapped);
-    button.child("order/Text").get<Text>().text = std::to_string(entry - clickAnswers.begin() + 1);
+    setText(button.child("order/Text"), entry - clickAnswers.begin() + 1);
   }
 
   // ---- dances ----

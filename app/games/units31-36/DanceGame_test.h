@@ -2,6 +2,7 @@
 #pragma once
 #include "app/gameshell/Child.h"
 #include "engine/anim.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -10,7 +11,7 @@ inline std::vector<std::string> watchTheDance(Child& child) {
   child.waitUntil([&] {
     const std::string move = child.node("shouwei_spine").anim().current();
     if (child.node("kuang1").position != Vec()) seen.clear();
-    else if (move.size() == 1 && std::ranges::count(seen, move) == 0) seen.push_back(move);
+    else if (move.size() == 1 && !isAmong(seen, move)) seen.push_back(move);
     return !child.open().empty() && child.node("tiban").position.y == -265;
   });
   return seen;

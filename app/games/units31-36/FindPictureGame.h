@@ -73,7 +73,7 @@ class FindPictureGame : public ZupGameBasePanel {
     for (const int index : DrawAnswers(*board(), int(spots.size()))) {
       const Answer answer = {spots[size_t(index)], strip.children()[curAnswerList.size()]};
       Node& picture = answer.slot->child("picture");
-      picture.get<Picture>().image = answer.spot->get<Picture>().image;
+      imageOf(picture) = imageOf(*answer.spot);
       picture.rotation = answer.spot->rotation;
       answer.slot->child("Correct").setActive(false);
       curAnswerList.push_back(answer);
@@ -169,7 +169,7 @@ class FindPictureGame : public ZupGameBasePanel {
     }
     co_await seconds(0.5);
     const Ref<Node> go = copies->add("go");
-    go->add<Picture>().image = answer.spot->get<Picture>().image;
+    go->add<Picture>().image = imageOf(*answer.spot);
     go->size = answer.spot->size;
     go->rotation = answer.spot->rotation;
     go->setWorldPosition(answer.spot->worldPosition());

@@ -53,7 +53,7 @@ class HollowOutMask : public Component {
   // One outline: round the outside, in to the hole, and round that the other way.
   void Rebuild() {
     const std::vector<Vec> v = Vertices();
-    Shape& shape = node().has<Shape>() ? node().get<Shape>() : node().add<Shape>();
+    Shape& shape = node().own<Shape>();
     shape.color = color;
     shape.points = v.size() == 4 ? v : std::vector{v[0], v[1], v[2], v[3], v[0], v[4], v[7], v[6], v[5], v[4]};
   }

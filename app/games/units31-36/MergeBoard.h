@@ -4,6 +4,7 @@
 #include <array>
 
 #include "app/games/common/Grid.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -32,7 +33,7 @@ struct MergeBoard {
       if (At(from) == 0) continue;
       Cell to = from;
       while (At(to + way) == 0) to = to + way;
-      const bool merges = At(to + way) == At(from) && std::ranges::count(merged, to + way) == 0;
+      const bool merges = At(to + way) == At(from) && !eng::isAmong(merged, to + way);
       if (merges) to = merged.emplace_back(to + way);
       if (to == from) continue;
       (*this)[to] += At(from);

@@ -31,7 +31,7 @@ class NumItem : public Component {
  private:
   void SetSprite() {
     const size_t entry = size_t(std::countr_zero(unsigned(value)) - 1);
-    if (entry < spriteList.size()) node().get<Picture>().image = spriteList[entry];
+    if (entry < spriteList.size()) imageOf(node()) = spriteList[entry];
     Text& showText = node("Text").get<Text>();
     showText.text = std::to_string(value);
     showText.size = value < 100 ? 60 : value < 1000 ? 48 : 38;

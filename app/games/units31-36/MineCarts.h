@@ -10,8 +10,7 @@ using namespace eng;
 inline Ref<Node> RandomCorrectPos(Node& carts, const std::string& right, const std::vector<std::string>& wrong) {
   Node* const correct = carts.children()[size_t(Random::between(0, int(carts.children().size()) - 1))];
   size_t next = 0;
-  for (Node* cart : carts.children())
-    cart->child("picture").get<Picture>().image = cart == correct ? right : wrong.at(next++);
+  for (Node* cart : carts.children()) imageOf(cart->child("picture")) = cart == correct ? right : wrong.at(next++);
   return correct;
 }
 

@@ -1,11 +1,11 @@
 // The rules of the way out of the mine: where the soldiers stand, and how often each button may be pressed.
 // Here row 0 is the bottom one, where the way begins.
 #pragma once
-#include <algorithm>
 #include <array>
 #include <cstdlib>
 
 #include "app/games/common/Grid.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
@@ -41,7 +41,7 @@ struct RoutePlan {
   static Cell Turned(Cell way, Press press) {
     return press == Left ? Cell{-way.row, way.column} : press == Right ? Cell{way.row, -way.column} : way;
   }
-  bool HasSoldier(Cell cell) const { return std::ranges::count(soldiers, cell) > 0; }
+  bool HasSoldier(Cell cell) const { return eng::isAmong(soldiers, cell); }
 
  private:
   void RandomEnemyPos() {

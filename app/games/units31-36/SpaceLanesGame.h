@@ -114,7 +114,7 @@ class SpaceLanesGame : public ActionGame {
 
   void ShowTime() {
     const int left = int(std::ceil(std::max(0., flight.successTime - flyTime)));
-    RemainTime->child("Text").get<Text>().text = std::to_string(left) + " s";
+    setText(RemainTime->child("Text"), std::to_string(left) + " s");
   }
 
   void GameUpdate() override {

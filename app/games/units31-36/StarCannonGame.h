@@ -8,6 +8,7 @@
 #include "app/games/units31-36/StarBoard.h"
 #include "app/gameshell/GameFamilies.h"
 #include "app/gameshell/MyUtil.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -106,8 +107,8 @@ class StarCannonGame : public ZupGameBasePanel {
     targetScore = target;
     numCor.stop();
     AddScoreParent->destroyChildren();
-    scoreText->get<Text>().text = "0";
-    targetScoreText->get<Text>().text = std::to_string(target);
+    setText(*scoreText, "0");
+    setText(*targetScoreText, target);
     xue1->filled = 1;
     loaded->filled = 0;
   }
@@ -154,19 +155,19 @@ class StarCannonGame : public ZupGameBasePanel {
 
   void StarClick(Cell cell) {
     if (isGameEnd) return;
-    if (std::ranges::count(selectStarList, cell) == 0) Select(starMap.GroupAt(cell));
+    if (!isAmong(selectStarList, cell)) Select(starMap.GroupAt(cell));
     else if (selectStarList.size() == 1) Say("EffectError2");
     else Blast(cell);
   }
 
   void Select(std::vector<Cell> group) {
     selectStarList = std::move(group);
-    for (const auto& [cell, star] : stars) star->child("liang").setActive(std::ranges::count(selectStarList, cell) > 0);
+    for (const auto& [cell, star] : stars) star->child("liang").setActive(isAmong(selectStarList, cell));
   }
 
   void Blast(Cell tapped) {
     const std::vector<Cell> group = std::exchange(selectStarList, {});
-    if (!wayToWin.empty() && std::ranges::count(group, wayToWin.front()) > 0) wayToWin.erase(wayToWin.begin());
+    if (!wayToWin.empty() && isAmong(group, wayToWin.front())) wayToWin.erase(wayToWin.begin());
     else wayToWin.clear();
     AddScore(StarBoard::pointsOf(group.size()), stars[tapped]->worldPosition());
     for (const Cell cell : group) PoSui(*stars.extract(cell).mapped());
@@ -189,7 +190,7 @@ class StarCannonGame : public ZupGameBasePanel {
     const float before = loaded->filled, now = std::min(1.f, float(curScore) / float(targetScore));
     tween(loaded->node(), 0.5).vary(before, now, [filling = loaded](float part) { filling->filled = part; });
     const Ref<Node> text = addScoreText->clone(AddScoreParent);
-    text->get<Text>().text = "+" + std::to_string(points);
+    setText(*text, "+" + std::to_string(points));
     text->setWorldPosition(from);
     tween(text, 0.3).delay(0.7).fadeTo(0);  // several in a row would pile up on the score
     co_await tween(text, 1).worldTo(scoreText->worldPosition() + besideTheScore);

@@ -4,6 +4,7 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/ActionGame.h"
+#include "engine/lists.h"
 #include "engine/world.h"
 
 namespace app {
@@ -226,7 +227,7 @@ struct GamePrimaryT31L1 : ActionGame {
   }
   void ShowStroke() {
     for (const Ref<Node>& button : buttonList) {
-      button->child("throughImg").setActive(std::ranges::count(sortBtn, button) > 0);
+      button->child("throughImg").setActive(isAmong(sortBtn, button));
       button->child("select").setActive(!sortBtn.empty() && button == sortBtn.back());
     }
   }

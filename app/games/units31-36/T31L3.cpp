@@ -26,7 +26,7 @@ struct T31L3Level : Component {
     const int count = int(qSpList.size());
     for (Node* slot : Question->children()) {
       if (slot == &gap()) break;
-      slot->child("picture").get<Picture>().image = qSpList[size_t(index)];
+      imageOf(slot->child("picture")) = qSpList[size_t(index)];
       index = (index + step + count) % count;
     }
     return size_t(index);

@@ -1,5 +1,6 @@
 #include "app/games/units31-36/RoutePlan.h"
 #include "app/gameshell/Child.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -21,7 +22,7 @@ struct Walk {
     return next;
   }
   bool arrivesWithin(int presses) const {
-    if (!grid.Holds(at) || std::ranges::count(soldiers, at) || std::ranges::min(counts) < 0) return false;
+    if (!grid.Holds(at) || isAmong(soldiers, at) || std::ranges::min(counts) < 0) return false;
     if (std::abs(exit.column - at.column) + std::abs(exit.row - at.row) > presses) return false;
     return at == exit || after(0).arrivesWithin(presses - 1) || after(1).arrivesWithin(presses - 1) ||
            after(2).arrivesWithin(presses - 1);

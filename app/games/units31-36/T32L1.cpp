@@ -1,10 +1,9 @@
 // Five soldiers with numbers march up. The child picks the one that bears the sum's result, and the hero knocks him
 // out; after three the hero deals with the rest. If a soldier arrives first, the stage begins again.
-#include <algorithm>
-
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Battle.h"
 #include "app/gameshell/LessonGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -42,8 +41,8 @@ struct T32L1Level : Component {
       answNum = sum.empty() ? operand : isAdd ? answNum + operand : answNum - operand;
       sum += (sum.empty() ? "" : isAdd ? " + " : " - ") + std::to_string(operand);
     }
-    quesParent->child("sum").get<Text>().text = sum + " =";
-    quesParent->child("answer").get<Text>().text = std::to_string(answNum);
+    setText(quesParent->child("sum"), sum + " =");
+    setText(quesParent->child("answer"), answNum);
     quesParent->child("answer").get<Text>().color = "#1B7F3C";
     ShowAnswer(false);
   }
@@ -59,7 +58,7 @@ struct T32L1Level : Component {
       int number = answNum;
       if (soldier != correct) {
         number = stage->wrong.Draw();
-        number += std::ranges::count(drawn, number) > 0;
+        number += isAmong(drawn, number);
         drawn.push_back(number);
         number += number == answNum;
       }
@@ -80,7 +79,7 @@ struct T32L1Level : Component {
     double wait = 0.3;
     for (const Ref<Node> soldier : std::vector(soldiers)) {
       co_await seconds(wait);
-      if (std::ranges::count(soldiers, soldier)) soldier->anim().play("zou", Loop);
+      if (isAmong(soldiers, soldier)) soldier->anim().play("zou", Loop);
       wait += 0.2;
     }
   }

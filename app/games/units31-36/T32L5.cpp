@@ -69,7 +69,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
     const auto fill = [&](Node& row, int number) {
       int column = 0;
       for (Node* place : PicturesOf(row)) {
-        place->get<Picture>().image = spriteList[size_t((column++ + number * step + columns) % columns)];
+        imageOf(*place) = spriteList[size_t((column++ + number * step + columns) % columns)];
         place->rotation.z = 0;
       }
     };
@@ -84,7 +84,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
   }
 
   static void Spoil(const std::vector<Node*>& pictures, size_t column, int turns) {
-    std::swap(pictures[column]->get<Picture>().image, pictures[column + 2]->get<Picture>().image);
+    std::swap(imageOf(*pictures[column]), imageOf(*pictures[column + 2]));
     for (int i = 0; i < turns; ++i)
       pictures[size_t(Random::between(0, columns - 1))]->rotation.z = Random::between(0, 1) == 0 ? -90 : 90;
   }

@@ -36,8 +36,8 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
   Routine ShowDigits(Ref<Node> clock) {
     const Ref<Node> digits = timeText->clone(clock->parent());
     const int minutes = int(std::lround(clock->child("shizhen").rotation.z * -2 + 720)) % 720;
-    digits->get<Text>().text =
-        StringHelper::TwoDigits(minutes < 60 ? 12 : minutes / 60) + ":" + StringHelper::TwoDigits(minutes % 60);
+    setText(*digits,
+            StringHelper::TwoDigits(minutes < 60 ? 12 : minutes / 60) + ":" + StringHelper::TwoDigits(minutes % 60));
     digits->setWorldPosition(clock->worldPosition());
     digits->scale = {1, 1, 1};
     clock->alpha = 0.15f;
@@ -161,7 +161,7 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
   }
 
   void ShowTime(int hour, int min) {
-    timeText->get<Text>().text = StringHelper::TwoDigits(hour) + ":" + StringHelper::TwoDigits(min);
+    setText(*timeText, StringHelper::TwoDigits(hour) + ":" + StringHelper::TwoDigits(min));
     timeText->alpha = 0;
     tween(timeText, 2).delay(1).fadeTo(1).ease(Ease::OutExpo);  // read as soon as the child may answer
     Say("T33L2ShowTime");

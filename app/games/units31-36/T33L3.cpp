@@ -78,9 +78,9 @@ struct QustionPanelT33L3 : Component {
     int date = 1 - GetDateWeek(curMonth, 1);
     for (const Ref<Node>& cell : ban) {
       cell->setActive(date >= 1 && date <= monthDate[curMonth - 1]);
-      cell->child("Text").get<Text>().text = std::to_string(date++);
+      setText(cell->child("Text"), date++);
     }
-    yue->child("Text").get<Text>().text = std::to_string(curMonth);
+    setText(yue->child("Text"), curMonth);
   }
   Node& AskedDate() const { return *ban[size_t(GetDateWeek(curMonth, 1) + curDay - 1)]; }
   void QuestionCorrect() { AskedDate().anim().play("quiver"); }
@@ -138,7 +138,7 @@ struct AnswerPanelT33L3 : Component {
       Node& button = *node().children()[shownButtons.size()];
       button.position.x = pitch * (float(shownButtons.size()) - float(options.size() - 1) / 2);
       Node& label = button.child("Text");
-      label.get<Text>().text = kind == 2 ? std::to_string(option) : MyUtil::GetChineseNum(option);
+      setText(label, kind == 2 ? std::to_string(option) : MyUtil::GetChineseNum(option));
       button.child("day").setActive(kind == 0);
       ShowCount(button.child("count"), label, kind == 1 ? option : 0);
       if (option == answer) answerItem = button;

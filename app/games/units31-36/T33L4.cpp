@@ -4,6 +4,7 @@
 #include "app/core/StringHelper.h"
 #include "app/games/common/Battle.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -87,7 +88,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
   void SetSprite(Node& button, size_t hand) {
     static constexpr float scales[] = {0.5f, 0.4f, 0.37f};
     Node& icon = button.child("Icon");
-    icon.get<Picture>().image = zhenSpriteList[hand];
+    imageOf(icon) = zhenSpriteList[hand];
     icon.get<Picture>().nativeSize();
     icon.scale = Vec{1, 1, 1} * scales[hand];
   }
@@ -123,7 +124,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
     std::vector<Ref<Node>> missing = numbers;
     Random::shuffle(missing);
     missing.resize(ti2->children().size());
-    for (const Ref<Node>& place : numbers) ShowNumber(*place, std::ranges::count(missing, place) == 0);
+    for (const Ref<Node>& place : numbers) ShowNumber(*place, !isAmong(missing, place));
     const std::vector<int> buttons = Random::distinct(int(missing.size()), 0, int(missing.size()) - 1);
     for (size_t i = 0; i < missing.size(); ++i) TextOf(ti2->nth(buttons[i])) = TextOf(*missing[i]);
     yuan->position = missing.front()->position;
@@ -147,7 +148,7 @@ struct GamePrimaryT33L4 : ZupGameBasePanel {
 
   Routine CarryNumber(Ref<Node> place) {
     const Ref<Node> number = MoveText->clone(MoveText->parent());
-    number->get<Text>().text = TextOf(*place);
+    setText(*number, TextOf(*place));
     number->setActive(true);
     number->setWorldPosition(right->worldPosition());
     after(0.8, [place] { ShowNumber(*place, true); });

@@ -3,6 +3,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Staging.h"
 #include "app/gameshell/StepGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -45,7 +46,7 @@ struct T34L1Level : Component {
     DropBlocks();
   }
 
-  bool IsCorrect(Ref<Node> block) const { return std::ranges::count(errorArr, block) == 0; }
+  bool IsCorrect(Ref<Node> block) const { return !isAmong(errorArr, block); }
   bool IsLast(Ref<Node> block) const {
     return std::ranges::none_of(correctArr, [&](Ref<Node> other) { return other != block && other->active(); });
   }
@@ -132,9 +133,9 @@ struct GamePrimaryT34L1 : StepGame {
   void AimHand() override { stroke = {node().frame().in(curLevel->BesideTheStack())}; }
 
   void CreateLevel() {
-    std::vector<Ref<Node>>& templates = (currentRound - 1) == 0   ? level1Prefab
-                                        : (currentRound - 1) == 1 ? level2Prefab
-                                                                  : level3Prefab;
+    std::vector<Ref<Node>>& templates = currentRound == 1   ? level1Prefab
+                                        : currentRound == 2 ? level2Prefab
+                                                            : level3Prefab;
     curLevel = Staging::spawn(*Random::pick(templates), *levelParent).get<T34L1Level>();
     SetChoices(curLevel->selectBtn);
   }

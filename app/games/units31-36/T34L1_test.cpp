@@ -1,4 +1,5 @@
 #include "app/gameshell/Hand_test.h"
+#include "engine/lists.h"
 
 namespace app {
 namespace {
@@ -37,7 +38,7 @@ std::vector<Child::Nodes> waysToKeep(const Child::Nodes& blocks, const Node& fig
 PLAYER(T34L1) {
   const Child::Nodes blocks = child.choices();
   const Child::Nodes kept = waysToKeep(blocks, child.node("levelParent").child("figure")).at(0);
-  child.pickAny([&](Node& block) { return std::ranges::count(kept, Ref<Node>(block)) == 0; });
+  child.pickAny([&](Node& block) { return !isAmong(kept, Ref<Node>(block)); });
 }
 
 TEST(T34L1, TheHandPressesNoBlock) {

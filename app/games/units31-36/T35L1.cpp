@@ -97,7 +97,7 @@ struct GamePrimaryT35L1 : StepGame {
   void ChangeSubject() {
     sum = ChainSum::CreateQuestion(currentRound);
     const int numbers[] = {sum.a, sum.b, sum.c};
-    for (int i = 1; i <= 3; ++i) setText(Numbered("qnum", i), std::to_string(std::abs(numbers[i - 1])));
+    for (int i = 1; i <= 3; ++i) setText(Numbered("qnum", i), std::abs(numbers[i - 1]));
     for (int i = 1; i <= 2; ++i) {
       Numbered("fuhao", i).setActive(numbers[i] > 0);
       node("fuhao" + std::to_string(i) + "_1").setActive(numbers[i] < 0);
@@ -106,7 +106,7 @@ struct GamePrimaryT35L1 : StepGame {
     node("daan").setActive(false);
     const std::vector<int> options = sum.createAnswer(answerParent->children().size());
     for (size_t i = 0; i < options.size(); ++i) {
-      setText(answerParent->children()[i]->child("Text"), std::to_string(options[i]));
+      setText(answerParent->children()[i]->child("Text"), options[i]);
       if (options[i] == sum.result()) right = answerParent->children()[i];
     }
     SetChoices(*answerParent);
@@ -115,7 +115,7 @@ struct GamePrimaryT35L1 : StepGame {
     StopHint();
     node("wenhao").setActive(false);
     node("daan").setActive(true);
-    setText(node("daan"), std::to_string(sum.result()));
+    setText(node("daan"), sum.result());
   }
 
   // The hint outlasts a wrong pick.

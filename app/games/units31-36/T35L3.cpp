@@ -71,7 +71,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
 
   void ShowInGap(Node& picture) {
     Node& shown = PictureOf(*questionTarget);
-    shown.get<Picture>().image = picture.get<Picture>().image;
+    imageOf(shown) = imageOf(picture);
     shown.rotation = picture.rotation;
     questionTarget->scale = {1, 1, 1};
     questionTarget->setActive(true);
@@ -116,7 +116,7 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
   }
   void Fill(Node& cell, size_t set, size_t row, size_t step) {
     const std::vector<std::string>& list = gameIndex == 1 ? level1SpriteList : level2SpriteList;
-    cell.get<Picture>().image = gameIndex == 0 ? level0SpriteList.at(row) : list.at(15 * set + 5 * row + step);
+    imageOf(cell) = gameIndex == 0 ? level0SpriteList.at(row) : list.at(15 * set + 5 * row + step);
     cell.rotation.z = gameIndex == 0 ? 90.f * float(step) : 0;
   }
 

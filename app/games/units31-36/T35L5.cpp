@@ -128,7 +128,7 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
 
   void SetStepsLeft(int steps) {
     stepsLeft = steps;
-    setText(*stepText, std::to_string(steps));
+    setText(*stepText, steps);
   }
 
   // ---- the guide ----

@@ -19,7 +19,7 @@ class T36L2Level : public Component {
     quesSelectRandArr = Random::distinct(count, 0, count - 1);
     tiBanStartPosY = answer->position.y;
     for (size_t i = 0; i < quesArr.size(); ++i) {
-      setText(DigitOf(*quesArr[i]), std::to_string(quesIndexArr[i]));
+      setText(DigitOf(*quesArr[i]), quesIndexArr[i]);
       quesArr[i]->scale = MarkerOf(*quesArr[i]).scale = {};
     }
   }

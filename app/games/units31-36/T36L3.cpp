@@ -78,8 +78,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
       made.scale = {};
       fangKuai.push_back(made);
     }
-    fangKuai.front()->child("gem").get<Picture>().image =
-        baoShiList[size_t(std::max(0, gameIndex))]->get<Picture>().image;
+    imageOf(fangKuai.front()->child("gem")) = imageOf(*baoShiList[size_t(std::max(0, gameIndex))]);
   }
   Routine ShowLevel() {
     for (const Ref<Node>& block : fangKuai) {
@@ -204,7 +203,7 @@ struct GamePrimaryT36L3 : ZupGameBasePanel {
     co_await seconds(0.7);
     guangsu_spine->position = {1, 1};
     guangsu_spine->scale = {1, 1, 1};
-    guangsu_spine->child("Image").get<Picture>().image = slot->get<Picture>().image;
+    imageOf(guangsu_spine->child("Image")) = imageOf(*slot);
     guangsu_spine->setActive(true);
     Say("T36L3Guang");
     co_await seconds(1);

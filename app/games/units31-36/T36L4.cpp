@@ -48,7 +48,7 @@ class T36L4Level : public Component {
 
   void ShowIcon(Node& icon, SqhereEnum shape) const {
     icon.setActive(shape != SqhereEnum::None);
-    if (icon.active()) icon.get<Picture>().image = icons.at(size_t(shape) - 1);
+    if (icon.active()) imageOf(icon) = icons.at(size_t(shape) - 1);
   }
   LightBoard::Place* PlaceOf(Ref<Node> cell) {
     const auto found = std::ranges::find(quesBtnArr, cell);

@@ -28,7 +28,7 @@ class T36L5Level : public Component {
     for (size_t i = 0; i < std::size(bars); ++i) {
       std::ranges::sort(bars[i]);
       const int digit = indexIn(shapes, bars[i]);
-      numbers->children()[i]->get<Text>().text = digit < int(shapes.size()) ? std::to_string(digit) : "?";
+      setText(*numbers->children()[i], digit < int(shapes.size()) ? std::to_string(digit) : "?");
     }
   }
 
@@ -273,9 +273,9 @@ struct GamePrimaryT36L5 : StepGame {
   }
 
   void CreateLevel() {
-    std::vector<Ref<Node>>& templates = (currentRound - 1) == 0   ? level1Prefab
-                                        : (currentRound - 1) == 1 ? level2Prefab
-                                                                  : level3Prefab;
+    std::vector<Ref<Node>>& templates = currentRound == 1   ? level1Prefab
+                                        : currentRound == 2 ? level2Prefab
+                                                            : level3Prefab;
     curLevel = Staging::spawn(*Random::pick(templates), *levelParent, {0, TIBAN_POSY}).get<T36L5Level>();
     tween(xingLook, 0.5).moveTo(belowTheBoard[level]);
     ++level;

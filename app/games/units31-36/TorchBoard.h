@@ -1,8 +1,7 @@
 // Coloured cells in columns, with torches on top of some: three of a colour in a line vanish. It knows no nodes.
 #pragma once
-#include <algorithm>
-
 #include "app/games/common/ColorBoard.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
@@ -41,7 +40,7 @@ struct TorchBoard : ColorBoard {
       for (const Cell way : {Cell::right, Cell::down}) {
         if (At(middle - way) != At(middle) || At(middle + way) != At(middle)) continue;
         for (const Cell cell : {middle - way, middle, middle + way})
-          if (std::ranges::count(cells, cell) == 0) cells.push_back(cell);
+          if (!eng::isAmong(cells, cell)) cells.push_back(cell);
       }
     }
     return cells;

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "app/games/common/Grid.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -22,7 +23,7 @@ struct Footprint {
     return shape;
   }
 
-  bool Covers(Cell cell) const { return std::ranges::count(cells, cell) > 0; }
+  bool Covers(Cell cell) const { return eng::isAmong(cells, cell); }
   bool LiesOn(const Test& test) const { return std::ranges::all_of(cells, test); }
   Cell Corner() const {  // top left, of the box around it
     return {std::ranges::min(cells, {}, &Cell::column).column, std::ranges::min(cells, {}, &Cell::row).row};

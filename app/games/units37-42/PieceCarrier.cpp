@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "engine/lists.h"
 #include "engine/world.h"
 
 namespace app {
@@ -149,7 +150,7 @@ void PieceCarrier::update() {
 // ---- the remote in the tray ----
 
 void PieceCarrier::KeepFocus() {
-  if (isOffered(Input::focus) && std::ranges::count(tray, Input::focus)) focused = Input::focus;
+  if (isOffered(Input::focus) && isAmong(tray, Input::focus)) focused = Input::focus;
   if (const auto first = std::ranges::find_if(tray, isOffered); !isOffered(focused) && first != tray.end())
     focused = *first;
   Input::focus = focused;

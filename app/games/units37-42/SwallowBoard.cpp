@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "app/games/common/ColorBoard.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
-using eng::Random;
+using namespace eng;
 
 const SwallowBoard::Swallow* SwallowBoard::At(Cell cell) const {
   const auto found = std::ranges::find(allShowSwallowList, cell, &Swallow::pos);
@@ -102,7 +103,7 @@ std::vector<int> SwallowBoard::JudgeDestroySwallow(int id) {
   std::vector<int> group;
   for (const Cell cell : connectedGroup(grid, moved->pos, isAlike)) group.push_back(At(cell)->id);
   if (group.size() < 2) return {};
-  std::erase_if(allShowSwallowList, [&](const Swallow& one) { return std::ranges::count(group, one.id) > 0; });
+  std::erase_if(allShowSwallowList, [&](const Swallow& one) { return isAmong(group, one.id); });
   return group;
 }
 

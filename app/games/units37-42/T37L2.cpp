@@ -109,7 +109,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     Correct();
   }
 
-  void ShowLevel() { levelLabel->child("Text").get<Text>().text = std::to_string(gameIndex + 1) + "/10"; }
+  void ShowLevel() { setText(levelLabel->child("Text"), std::to_string(gameIndex + 1) + "/10"); }
 
   Ref<SwallowT37L2> CreateSwallow(Ref<Node> parent, Cell direct, int color) {
     Node& made = Prefabs->nth(color).clone(parent);

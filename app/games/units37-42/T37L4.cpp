@@ -9,6 +9,7 @@
 #include "app/games/common/LaserLine.h"
 #include "app/games/units37-42/LayerPuzzle.h"
 #include "app/games/units37-42/T37L4PermutationAndCombination.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -109,7 +110,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
       if (!tile.active()) continue;
       const int number = numbers[chessDic.size()];
       chessDic[grid.IndexOf(cell)] = number;
-      tile.get<Picture>().image = chessImg[size_t(number - 1)];
+      imageOf(tile) = chessImg[size_t(number - 1)];
       tile.scale = {1, 1, 1};
       for (const char* mark : {"picked", "cross"}) tile.child(mark).setActive(false);
     }
@@ -129,7 +130,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     TileAt(cell).child("picked").setActive(isNew);
     if (isNew) TileAt(cell).child("picked").anim().play("animation");
     ShowPicks();
-    if (std::ranges::count(selectObjArr, std::optional<Cell>()) == 0) Judge();
+    if (!isAmong(selectObjArr, std::optional<Cell>())) Judge();
     else if (IsGuided()) GuideGame(isNew ? PartnerOf(cell).value_or(cell) : StartOfAPair(cell));
   }
 

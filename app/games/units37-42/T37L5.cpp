@@ -8,6 +8,7 @@
 #include "app/games/units37-42/DefenceActors.h"
 #include "app/games/units37-42/Effects.h"
 #include "app/gameshell/GameFamilies.h"
+#include "engine/lists.h"
 #include "engine/world.h"
 
 namespace app {
@@ -143,7 +144,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
   }
   void GenerateInitMap() {
     ClearPreLevelInfo();
-    levelLabel->child("Text").get<Text>().text = std::to_string(gameIndex + 1) + "/10";
+    setText(levelLabel->child("Text"), std::to_string(gameIndex + 1) + "/10");
     CreatePrepareGun(level().initGunLevel);
   }
 
@@ -345,7 +346,7 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
     }
     if (int* next = BossRowOf(roundIndex + 1)) {
       for (const int row : rows)
-        if (std::ranges::count(rows, row + 1)) *next = row;
+        if (isAmong(rows, row + 1)) *next = row;
       keepFree(*next);
     }
     return now;

@@ -43,7 +43,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
     for (size_t i = 0; i < order.size(); ++i) {
       Node &shape = btnsTextures->nth(count * gameIndex + order[i]), &button = *btns->children()[i];
       Picture& icon = button.child("icon").get<Picture>();
-      icon.image = shape.get<Picture>().image;
+      icon.image = imageOf(shape);
       icon.nativeSize();
       button.scale = {1, 1, 1};
       Staging::growIn(*this, icon.node()).delay(0.2 * double(i));

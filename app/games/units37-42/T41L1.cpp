@@ -18,7 +18,7 @@ struct GamePrimaryT41L1 : LHGameBasePanel {
 
   static void ShowTurned(Node& place, const std::string& image, float angle) {
     Node& banner = place.child("banner");
-    banner.get<Picture>().image = image;
+    imageOf(banner) = image;
     banner.rotation.z = angle;
     banner.scale = {1, 1, 1};
     banner.setActive(true);

@@ -4,10 +4,11 @@
 #include <deque>
 #include <utility>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
-using eng::Random;
+using namespace eng;
 
 LevelConfigT603L4 LevelConfigT603L4::GetCurLevelConfig(int level) {
   static constexpr struct {
@@ -52,7 +53,7 @@ static void setDragonPos(MapT603L4& map, const LevelConfigT603L4& config) {
   const std::vector<Cell> besideHead = freeAround(map, map.carMapGridList.front());
   std::vector<Cell> places = map.grid.Cells();
   std::ranges::sort(places);  // column after column
-  std::erase_if(places, [&](Cell cell) { return !map.CanCarMove(cell) || std::ranges::count(besideHead, cell); });
+  std::erase_if(places, [&](Cell cell) { return !map.CanCarMove(cell) || isAmong(besideHead, cell); });
   Random::mix(places);
   for (size_t egg = 0; egg < size_t(config.dragonCount); ++egg)
     map.eggs[map.grid.IndexOf(places[egg])] = groups[egg / MapT603L4::eggsThatHatch];
@@ -70,9 +71,7 @@ MapT603L4 MapT603L4::GenerateMap(int level) {
 
 // ---- moving ----
 
-bool MapT603L4::CanCarMove(Cell target) const {
-  return grid.Holds(target) && !std::ranges::count(carMapGridList, target);
-}
+bool MapT603L4::CanCarMove(Cell target) const { return grid.Holds(target) && !isAmong(carMapGridList, target); }
 bool MapT603L4::CanCarMove() const { return !freeAround(*this, carMapGridList.front()).empty(); }
 bool MapT603L4::IsAllDragonCatch() const { return std::ranges::count(eggs, EggKind::None) == long(eggs.size()); }
 

@@ -195,7 +195,7 @@ class GameViewT603L1 : public IndieGameView {
       for (size_t k = 0; k < strip.children().size(); ++k) {
         Node& label = *strip.children()[k];
         label.setActive(k < clue.size());
-        if (k < clue.size()) label.get<Text>().text = std::to_string(clue[k]);
+        if (k < clue.size()) setText(label, clue[k]);
         label.position = outwards * (pitch * (float(clue.size() - 1) / 2 - float(k)));
       }
     }

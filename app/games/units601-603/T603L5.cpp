@@ -39,7 +39,7 @@ class PropItemT603L5 : public Component {
     propIndex = index;
     isShowProp = true;
     motion.stop();
-    propImg().get<Picture>().image = sprite;
+    imageOf(propImg()) = sprite;
     propImg().scale = {small, small, 1};
     propImg().setActive(true);
     motion = tween(propImg(), changing).scaleTo(1).ease(Ease::OutBack);

@@ -41,7 +41,7 @@ void BubbleUnit::SetData(int id) {
   hitCount = 1;
   ++serial;
   SingleScore = BubbleData::Instance().GetSingleScore(id);
-  node("picture").get<Picture>().image = SpriteManager::Instance->GetSprite(BubbleData::Instance().GetSpriteName(id));
+  imageOf(node("picture")) = SpriteManager::Instance->GetSprite(BubbleData::Instance().GetSpriteName(id));
 }
 void BubbleUnit::Pick() {
   if (board().isCanClick()) board().Clean(*this);

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
-using eng::Random;
+using namespace eng;
 
 LevelConfigT604L3::LevelConfigInfo LevelConfigT604L3::GetLevelConfigInfo(int level) const {
   static const std::vector<LevelConfigInfo> rows = {
@@ -149,7 +150,7 @@ std::vector<Cell> HerdField::GetExplodeItems(Cell cell) const {
   for (size_t i = 0; i < area.size(); ++i) {
     if (AnimalOn(area[i]) == nobody) continue;
     for (const Cell own : CellsOf(AnimalOn(area[i])))
-      if (std::ranges::count(area, own) == 0) area.push_back(own);
+      if (!isAmong(area, own)) area.push_back(own);
   }
   return area;
 }

@@ -103,7 +103,7 @@ void PropBaseT604L4::Init(MapStepT604L4& onStep) {
 void PropJiFenT604L4::Init(MapStepT604L4& onStep) {
   PropBaseT604L4::Init(onStep);
   spriteIndex = Random::between(0, int(sprites.size()) - 1);
-  node("picture").get<Picture>().image = sprites[size_t(spriteIndex)];
+  imageOf(node("picture")) = sprites[size_t(spriteIndex)];
 }
 int PropJiFenT604L4::GetScore() const {
   constexpr int worth[] = {5, 10, 20};

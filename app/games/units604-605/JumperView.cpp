@@ -305,7 +305,7 @@ struct FrameFireT604L4 : Component {
   Routine Flicker() {
     while (!spriteList.empty()) {
       index = (index + 1) % spriteList.size();
-      node().get<Picture>().image = spriteList[index];
+      imageOf(node()) = spriteList[index];
       co_await seconds(2 * beat);
     }
   }

@@ -43,7 +43,7 @@ void MapNumberItemT605L2::SetData(int value) {
 void MapNumberItemT605L2::ShowValue(int value) {
   number = value;
   showImg->image = sprites.at(size_t(value - 1));
-  node("value").get<Text>().text = isBarrier() ? "" : std::to_string(value);
+  setText(node("value"), isBarrier() ? "" : std::to_string(value));
 }
 void MapNumberItemT605L2::Show() {
   node().scale = {};
@@ -107,7 +107,7 @@ void MapFloorItemT605L2::OnCreate() {
 void MapFloorItemT605L2::SetData(Cell at) {
   coord = at;
   node().position = {rim + side * (float(at.column) + 0.5f), -rim - side * (float(at.row) + 0.5f)};
-  node().get<Picture>().image = spriteList.at(size_t(at.column + at.row) % 2);
+  imageOf(node()) = spriteList.at(size_t(at.column + at.row) % 2);
 }
 void MapFloorItemT605L2::SetNumberItem(Ref<MapNumberItemT605L2> item) {
   numberItem = item;
@@ -161,7 +161,7 @@ void StarProgressT605L2::Draw() {
 
 void CDBtn::Init(std::function<float()> clock, float cd, bool isStartEnable) {
   if (!getTime) node().get<Button>().click.add({this, &CDBtn::OnBtnClick});
-  if (enableSprite.empty()) enableSprite = node().get<Picture>().image;
+  if (enableSprite.empty()) enableSprite = imageOf(node());
   getTime = std::move(clock);
   cdTime = cd;
   startTime = getTime();
@@ -176,7 +176,7 @@ void CDBtn::update() {
 }
 void CDBtn::SetEnable(bool enable) {
   node().get<Button>().setEnabled(enable);
-  node().get<Picture>().image = enable ? enableSprite : disableSprite;
+  imageOf(node()) = enable ? enableSprite : disableSprite;
   timeText->text = enable ? "" : std::to_string(int(std::ceil(cdTime - (getTime() - startTime))));
   if (std::exchange(usable, enable) != enable) enableAction(enable);
 }

@@ -17,7 +17,7 @@ namespace app {
 
 struct MapItemT604L3 : Component {
   Cell coord;
-  void SetSprite(const std::string& sprite) { node().get<Picture>().image = sprite; }
+  void SetSprite(const std::string& sprite) { imageOf(node()) = sprite; }
 };
 
 class AnimalT604L3 : public RecycleGo {
@@ -52,9 +52,9 @@ class AnimalT604L3 : public RecycleGo {
     ShowWalking();
     delayIdleCor = after(0.5, {this, &AnimalT604L3::Reset});
   }
-  void Reset() { node().get<Picture>().image = idleSprite; }
+  void Reset() { imageOf(node()) = idleSprite; }
 
-  void OnCreate() override { idleSprite = node().get<Picture>().image; }
+  void OnCreate() override { idleSprite = imageOf(node()); }
   void OnRecycle() override {
     stopAll();
     Tween::stopAll(node());
@@ -69,7 +69,7 @@ class AnimalT604L3 : public RecycleGo {
   }
   void ShowWalking() {
     delayIdleCor.stop();
-    node().get<Picture>().image = moveSprite;
+    imageOf(node()) = moveSprite;
   }
   std::string idleSprite;
   Routine delayIdleCor;
@@ -87,8 +87,8 @@ class GameViewT604L3 : public TimedRunView {
 
   void Init() override {
     effects = addEffects(node(), game->pool);
-    rotateDisableSprite = rotateBtn->get<Picture>().image;
-    explodeDisableSprite = explodeBtn->get<Picture>().image;
+    rotateDisableSprite = imageOf(*rotateBtn);
+    explodeDisableSprite = imageOf(*explodeBtn);
     rotateBtn->get<Touch>().click.add({this, &GameViewT604L3::AnimalsRotate});
     Touch& explosion = explodeBtn->get<Touch>();
     explosion.dragBegin.add({this, &GameViewT604L3::TakeExplosion});
@@ -195,9 +195,9 @@ class GameViewT604L3 : public TimedRunView {
 
   static std::string SecondsText(float seconds) { return std::to_string(int(std::ceil(std::max(0.f, seconds)))); }
   static void ShowCountDown(Node& button, float left, const std::string& waiting, const std::string& ready) {
-    button.get<Picture>().image = left > 0 ? waiting : ready;
+    imageOf(button) = left > 0 ? waiting : ready;
     button.child("Time").setActive(left > 0);
-    button.child("Time/Text").get<Text>().text = SecondsText(left);
+    setText(button.child("Time/Text"), SecondsText(left));
   }
   void ShowCountDowns() {
     timeValueText->text = SecondsText(levelConfig.time - addTime);

@@ -12,6 +12,7 @@
 #include "app/indie/FirstWords.h"
 #include "app/res/SoundComponent.h"
 #include "engine/anim.h"
+#include "engine/lists.h"
 #include "engine/sound.h"
 
 namespace app {
@@ -203,7 +204,7 @@ class GameViewT604L5 : public TimedRunView {
 
   // ---- judging ----
 
-  bool IsWord(const std::string& text) const { return std::ranges::count(curUseWordsList, text) > 0; }
+  bool IsWord(const std::string& text) const { return isAmong(curUseWordsList, text); }
   bool MakeAWord(const ITipsableT604L5& a, const ITipsableT604L5& b) const {
     return IsWord(a.GetContent() + b.GetContent()) || IsWord(b.GetContent() + a.GetContent());
   }

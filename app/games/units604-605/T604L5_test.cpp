@@ -3,6 +3,7 @@
 #include "app/games/units604-605/ProcessBlock.h"
 #include "app/games/units604-605/TableText.h"
 #include "app/games/units604-605/WordRules.h"
+#include "engine/lists.h"
 #include "service/Server.h"
 
 namespace app {
@@ -29,9 +30,7 @@ struct Table {  // what a child sees of the play
     for (const char* side : {"Cache/Left", "Cache/Right"})
       if (child.node(side).running()) free.emplace_back(halfOn(child.node(side)), child.node("Cache"));
   }
-  bool Fit(const std::string& a, const std::string& b) const {
-    return std::ranges::count(words, a + b) + std::ranges::count(words, b + a) > 0;
-  }
+  bool Fit(const std::string& a, const std::string& b) const { return isAmong(words, a + b) || isAmong(words, b + a); }
   int Worth(const std::string& half) const {
     if (std::ranges::any_of(row, [&](const std::string& other) { return Fit(half, other); })) return 2;
     return std::ranges::any_of(free, [&](const auto& other) { return Fit(half, other.first); });

@@ -11,6 +11,7 @@
 #include "app/gameshell/MyUtil.h"
 #include "app/indie/IndieStarGame.h"
 #include "engine/anim.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 #include "engine/screen.h"
 #include "engine/world.h"
@@ -245,7 +246,7 @@ class GameViewT605L2 : public IndieGameView {
     else OnItemClick(cell);
   }
 
-  bool IsInChain(MapFloorItemT605L2& cell) const { return std::ranges::count(checkItemList, Floor(cell)) > 0; }
+  bool IsInChain(MapFloorItemT605L2& cell) const { return isAmong(checkItemList, Floor(cell)); }
   bool IsDiagonalPair() const {
     if (checkItemList.size() != 2) return false;
     const Cell apart = checkItemList[0]->coord - checkItemList[1]->coord;

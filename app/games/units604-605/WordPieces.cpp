@@ -37,7 +37,7 @@ void ITipsableT604L5::HideTips() {
 
 void WordsT604L5::ShowContent(const std::string& half) {
   content = half;
-  node("Content").get<Text>().text = characterOf(half, 0) + (isHor ? " " : "\n") + characterOf(half, 1);
+  setText(node("Content"), characterOf(half, 0) + (isHor ? " " : "\n") + characterOf(half, 1));
 }
 void WordsT604L5::SetInterable(bool active, bool isToAnswer) {
   node().get<Button>().setEnabled(active);
@@ -98,7 +98,7 @@ void WordsCacheT604L5::ShowCache(bool isChange) {
   const std::string below = cacheWords.size() > 1 ? cacheWords[cacheWords.size() - 2] : "";
   node("BG").setActive(!below.empty());
   const std::string shown[] = {characterOf(GetContent(), 0), characterOf(GetContent(), 1), characterOf(below, isLeft)};
-  for (size_t i = 0; i < std::size(shown); ++i) Face().children().at(i)->get<Text>().text = shown[i];
+  for (size_t i = 0; i < std::size(shown); ++i) setText(*Face().children().at(i), shown[i]);
   if (isChange) isLeft = !isLeft;
 }
 
@@ -106,7 +106,7 @@ void WordsCacheT604L5::ShowCache(bool isChange) {
 
 void CDBtnT604L5::InitBtn(float seconds) {
   cd = seconds;
-  oriSprite = node().get<Picture>().image;
+  oriSprite = imageOf(node());
 }
 void CDBtnT604L5::StartCountDown(bool isReset, float startTime) {
   isStart = true;
@@ -122,7 +122,7 @@ void CDBtnT604L5::SetCooling(bool cools) {
   isCD = cools;
   tips->setActive(cools);
   cdText->text = std::to_string(cools ? int(std::ceil(cd - addTime)) : 0);
-  node().get<Picture>().image = cools ? cdSprite : oriSprite;
+  imageOf(node()) = cools ? cdSprite : oriSprite;
 }
 
 // ---- fireworks ----

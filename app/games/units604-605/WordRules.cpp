@@ -5,6 +5,7 @@
 #include <unordered_set>
 
 #include "app/games/units604-605/TableText.h"
+#include "engine/lists.h"
 #include "engine/random.h"
 
 namespace app {
@@ -119,7 +120,7 @@ WordDeal dealOnce(const LevelConfigT604L5& config) {
   WordDeal deal;
   for (size_t position = 0; position < order.size(); ++position) {
     const WordDeal::Tile& tile = order[position];
-    if (std::ranges::count(inStock, int(position)) > 0) deal.stock.push_back(tile.half);
+    if (isAmong(inStock, int(position))) deal.stock.push_back(tile.half);
     else deal.tiles.push_back({tile.half, tile.groupIndex, layers.Next()});
   }
   return deal;
