@@ -78,9 +78,7 @@ static const StartStep scoreTypes("score types", StartStep::Data,
 static const StartStep configuration("configuration", StartStep::Data,
                                      [](Handler<> done) { QB::Config->Initialize(ID::usrId, [=](bool) { done(); }); });
 static const StartStep switches("channel switches", StartStep::Data, [](Handler<> done) {
-  PageDetailsRequest request;
-  request.code = AppConfig::channelConfigData();
-  WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
+  WebMgr::GetPageDetails({.code = AppConfig::channelConfigData()}, [=](const PageDetailsResponse& reply) {
     if (!reply.code) DataMgr::Instance()->SetChannelConfigData(reply);
     done();
   });

@@ -50,9 +50,8 @@ void LotteryManager::GetTurntableConfigInfo(const std::string&, Handler<const Tu
   if (!giftBagConfigDic.empty() && curConfigInfo && isOrderConfig == userIsMember()) return complete(curConfigInfo);
   curConfigInfo = nullptr;
   giftBagConfigDic.clear();
-  PageDetailsRequest request;
-  request.code = "QB_draw_activity_column";
-  WebMgr::GetPageDetails(request, whileAlive(this, [=, this](const PageDetailsResponse& reply) {
+  const PageDetailsRequest column{.code = "QB_draw_activity_column"};
+  WebMgr::GetPageDetails(column, whileAlive(this, [=, this](const PageDetailsResponse& reply) {
                            if (reply.code) return complete(nullptr);
                            const auto materials = QEMBOParseHelper::MaterialsOf(reply.data);
                            if (materials.size() > 0) freeConfigInfo = GetConfigInfo(materials[0]);

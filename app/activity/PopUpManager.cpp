@@ -70,10 +70,8 @@ class QBPopUpSeasonRank : public QBIPopUpInfo, public std::enable_shared_from_th
  public:
   void Init(Handler<> completion) override {
     isNeedShow = false;
-    PageDetailsRequest request;
-    request.code = "QB_PopUp_Column";
-    request.showExtra = true;
-    WebMgr::GetPageDetails(request, [=, self = shared_from_this()](const PageDetailsResponse& reply) {
+    const PageDetailsRequest column{.code = "QB_PopUp_Column", .showExtra = true};
+    WebMgr::GetPageDetails(column, [=, self = shared_from_this()](const PageDetailsResponse& reply) {
       self->info = GetPopUpInfo(reply.data);
       QB::Rank->NeedShowSeasonPopUp(ID::usrId, [=](bool isPending) {
         self->isNeedShow = isPending;

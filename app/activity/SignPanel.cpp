@@ -69,9 +69,7 @@ class SignPanel : public BasePanel {
   // ---- the board ----
 
   void LoadDays() {
-    PageDetailsRequest column;
-    column.code = AppConfig::signPageDetailsCode;
-    WebMgr::GetPageDetails(column, {this, &SignPanel::OnRewards});
+    WebMgr::GetPageDetails({.code = AppConfig::signPageDetailsCode}, {this, &SignPanel::OnRewards});
     UF_SignGetRequest record;  // midnight may have passed since the login
     record.code = GlobalConfig::Instance()->signCode;
     WebMgr::SignRecoreGet(record, {this, &SignPanel::OnRecord});

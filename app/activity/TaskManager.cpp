@@ -60,12 +60,9 @@ bool comesBefore(const UF_TaskInfo& one, const UF_TaskInfo& other) {
 }
 
 static void getHiddenCodes(const std::string& userId, Handler<const Codes&> complete) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = "QB_eliminate_task_column";
-  WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
-    const auto materials = QEMBOParseHelper::MaterialsOf(reply.data);
-    complete(reply.code || materials.empty() ? Codes() : StringHelper::Split(materials.front().text, '|'));
+  WebMgr::GetPageDetails(detailsRequest(userId, "QB_eliminate_task_column"), [=](const PageDetailsResponse& reply) {
+    const auto materials = QEMBOParseHelper::MaterialsOf(reply);
+    complete(materials.empty() ? Codes() : StringHelper::Split(materials.front().text, '|'));
   });
 }
 

@@ -12,14 +12,9 @@ namespace app {
 
 using Materials = std::vector<PageDetailResponseMaterial>;
 
-static void loadColumn(const std::string& userId, const char* code, bool showExtra, Handler<const Materials&> loaded) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = code;
-  request.showExtra = showExtra;
-  WebMgr::GetPageDetails(request, [loaded](const PageDetailsResponse& reply) {
-    loaded(reply.code ? Materials() : QEMBOParseHelper::MaterialsOf(reply.data));
-  });
+static void load(const PageDetailsRequest& column, Handler<const Materials&> loaded) {
+  WebMgr::GetPageDetails(column,
+                         [loaded](const PageDetailsResponse& reply) { loaded(QEMBOParseHelper::MaterialsOf(reply)); });
 }
 
 // "question3" and "answer3" belong together, whichever comes first.
@@ -54,7 +49,7 @@ void PageManager::GetKefuInfo(const std::string& userId, Handler<const QEMBOKeFu
     m_keFuInfo = materials.empty() ? QEMBOKeFuInfo() : serviceOf(materials.back());
     complete(m_keFuInfo);
   };
-  loadColumn(userId, "QB_KeFu_Column", true, whileAlive(this, take));
+  load(detailsWithExtra(userId, "QB_KeFu_Column"), whileAlive(this, take));
 }
 
 // Out of "title（remark）：number（remark）". A text without that colon is taken for the number itself.
@@ -73,7 +68,7 @@ void PageManager::GetKefuPhone(const std::string& userId, Handler<const std::str
 }
 
 void PageManager::GetFeeBackList(const std::string& userId, Handler<const std::vector<std::string>&> complete) {
-  loadColumn(userId, "QB_FeeBack_Column", false, [complete](const Materials& materials) {
+  load(detailsRequest(userId, "QB_FeeBack_Column"), [complete](const Materials& materials) {
     std::vector<std::string> texts;
     for (const PageDetailResponseMaterial& material : materials) {
       const Value extra = jsonOf(material.extra);

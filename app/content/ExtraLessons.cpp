@@ -54,11 +54,6 @@ static std::string GetSubTypeByCode(const std::string& code) {
   return StringHelper::Lower(StringHelper::Without(code, "QB_Extra_"));
 }
 
-static std::vector<PageDetailResponseMaterial> materialsOf(const PageDetailsResponse& reply) {
-  if (reply.code) return {};
-  return QEMBOParseHelper::MaterialsOf(reply.data);
-}
-
 static QEMBOPageExtraMenu menuOf(const PageDetailResponseMaterial& material) {
   if (material.type != "column") return {};
   return {material.name, pictureOf(material.imageUrl), pictureOf(material.imageUrl, "img1"), material.objectCode,
@@ -67,13 +62,9 @@ static QEMBOPageExtraMenu menuOf(const PageDetailResponseMaterial& material) {
 
 void PageManager::GetExtraLessonMenu(const std::string& userId, Handler<const ExtraMenus&> complete) {
   constexpr size_t mostMenus = 5;
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = "QB_Extra_Lesson";
-  request.showExtra = true;
-  WebMgr::GetPageDetails(request, [=, this](const PageDetailsResponse& reply) {
+  WebMgr::GetPageDetails(detailsWithExtra(userId, "QB_Extra_Lesson"), [=, this](const PageDetailsResponse& reply) {
     m_extraMenus.clear();
-    for (const PageDetailResponseMaterial& material : materialsOf(reply))
+    for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(reply))
       if (m_extraMenus.size() < mostMenus) m_extraMenus.push_back(menuOf(material));
     complete(m_extraMenus);
   });
@@ -123,13 +114,11 @@ void PageManager::GetExtraPkgList(const std::string& userId, const std::string& 
                                   Handler<const ExtraPackages&> complete) {
   if (const auto kept = m_extraItemsDic.find(key); kept != m_extraItemsDic.end())
     return HandOut(kept->second, complete);
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = key;
-  request.showExtra = request.showTags = true;
+  PageDetailsRequest request = detailsWithExtra(userId, key);
+  request.showTags = true;
   WebMgr::GetPageDetails(request, [=, this](const PageDetailsResponse& reply) {
     ExtraPackages packages;
-    for (const PageDetailResponseMaterial& material : materialsOf(reply))
+    for (const PageDetailResponseMaterial& material : QEMBOParseHelper::MaterialsOf(reply))
       packages.emplace_back(packageOf(material)).subType = GetSubTypeByCode(key);
     if (!reply.code) m_extraItemsDic.emplace(key, packages);
     HandOut(packages, complete);

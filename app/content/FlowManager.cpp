@@ -29,9 +29,8 @@ static bool known(const std::map<Key, Data>& in, const Key& key, const Handler<c
 
 void FlowManager::GetMenuCode(QEMBOFlMenuType menuType, Handler<const std::string&> complete) {
   if (known(menuCodes, menuType, complete)) return;
-  PageDetailsRequest request;
-  request.code = "QB_menu_manager_column";
-  request.filter = "data[groups[materials[description,type,objectCode,extra]]]";
+  const PageDetailsRequest request{.code = "QB_menu_manager_column",
+                                   .filter = "data[groups[materials[description,type,objectCode,extra]]]"};
   const Ref<FlowManager> self = this;
   FlowWebMgr::GetFilterPageDetails(request, [=](const PageDetailsResponse& reply) {
     if (!self) return;

@@ -65,10 +65,7 @@ void MapManager::GetMapConfig(const std::string& userId, Handler<const QEMBOMapC
     complete(config);
   };
   if (!mapConfig.showBtns.empty()) return answer();
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = "QB_map_btn_column";
-  WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
+  WebMgr::GetPageDetails(detailsRequest(userId, "QB_map_btn_column"), [=](const PageDetailsResponse& reply) {
     if (!self) return;
     if (reply.code) return answer();  // another request may have had more luck
     self->mapConfig.showBtns.clear();

@@ -97,15 +97,10 @@ static QEMBOPageItem itemOf(const PageDetailResponseMaterial& material, QEMBOEnt
 }
 
 void PageManager::GetPageItemList(const std::string& userId, Handler<const std::vector<QEMBOPageItem>&> complete) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = "QB_First_Column";
-  request.showExtra = true;
-  WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
+  WebMgr::GetPageDetails(detailsWithExtra(userId, "QB_First_Column"), [=](const PageDetailsResponse& reply) {
     QEMBOEnterGameInfo entries = QEMBOEnterGameInfo::Load();
     std::vector<QEMBOPageItem> items;
-    if (!reply.code)
-      for (const auto& material : QEMBOParseHelper::MaterialsOf(reply.data)) items.push_back(itemOf(material, entries));
+    for (const auto& material : QEMBOParseHelper::MaterialsOf(reply)) items.push_back(itemOf(material, entries));
     complete(items);
   });
 }

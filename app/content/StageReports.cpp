@@ -48,9 +48,6 @@ void StageReports::GetReportScoreLevelJson(Handler<const std::vector<ReportScore
 }
 
 void StageReports::LoadReportColumn(const std::string& userId, const char* column, Resources& to) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = column;
   const auto answered = Here([&to](const PageDetailsResponse& reply) {
     if (reply.code) return;
     to.clear();
@@ -66,7 +63,7 @@ void StageReports::LoadReportColumn(const std::string& userId, const char* colum
       to.emplace(material.text, detail);
     }
   });
-  WebMgr::GetPageDetails(request, answered);
+  WebMgr::GetPageDetails(detailsRequest(userId, column), answered);
 }
 static const QEMBOReportResDetail* find(const std::map<std::string, QEMBOReportResDetail>& in, const std::string& key) {
   const auto found = in.find(key);

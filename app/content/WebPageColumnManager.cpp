@@ -31,9 +31,8 @@ void WebPageColumnManager::GetPageDetail(const std::string& columnCode, const St
   waiting.push_back({filter, complete});
   if (waiting.size() > 1) return;  // it has been asked for
 
-  PageDetailsRequest request;
-  request.code = columnCode;
-  request.filter = "data[groups[materials[name,text,objectCode,imageUrl,description,extra]]]";
+  const PageDetailsRequest request{
+      .code = columnCode, .filter = "data[groups[materials[name,text,objectCode,imageUrl,description,extra]]]"};
   const Ref<WebPageColumnManager> self = this;
   WebMgr::GetQEMBOPageDetails(request, [=](const PageDetailsResponse& reply) {
     if (!self) return;

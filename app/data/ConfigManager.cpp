@@ -50,15 +50,10 @@ Routine ConfigManager::LoadAll(std::string userId, Complete complete) {
 }
 
 void ConfigManager::LoadColumn(const std::string& userId, const char* column, Handler<int, const Materials&> complete) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = column;
-  request.showExtra = true;
   const auto take = [=](const PageDetailsResponse& reply) {
-    const auto group = QEMBOParseHelper::ParseTargetGroup(reply.data);
-    complete(reply.code, reply.code ? Materials() : QEMBOParseHelper::ParseMaterials(group));
+    complete(reply.code, QEMBOParseHelper::MaterialsOf(reply));
   };
-  WebMgr::GetPageDetails(request, whileAlive(this, take));
+  WebMgr::GetPageDetails(detailsWithExtra(userId, column), whileAlive(this, take));
 }
 
 // ---- switches ----

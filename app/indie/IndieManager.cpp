@@ -21,10 +21,7 @@ static std::string addressOf(const Value& path) { return path ? WebMgr::imageUrl
 static std::string addressUnlessEmpty(const Value& path) { return path.text().empty() ? "" : addressOf(path); }
 
 static void getColumn(const char* code, Handler<const PageDetailsResponse&> complete) {
-  PageDetailsRequest request;
-  request.code = code;
-  request.showExtra = true;
-  WebMgr::GetPageDetails(request, complete);
+  WebMgr::GetPageDetails({.code = code, .showExtra = true}, complete);
 }
 
 template <class Request> static Request requestFor(int unit, int level) {

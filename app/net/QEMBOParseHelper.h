@@ -14,6 +14,10 @@ struct QEMBOParseHelper {
   static std::vector<PageDetailResponseMaterial> MaterialsOf(const PageDetailResponseData& data) {
     return ParseMaterials(ParseTargetGroup(data));
   }
+  static std::vector<PageDetailResponseMaterial> MaterialsOf(const PageDetailsResponse& reply) {  // none when it failed
+    if (reply.code) return {};
+    return MaterialsOf(reply.data);
+  }
 
   // For columns that are the same everywhere: the first group, and all its materials.
   static PageDetailResponseGroup ParseTargetGroupQB(const PageDetailResponseData& data);

@@ -39,16 +39,12 @@ void OrderManager::GetOrderConfig(const std::string& userId, Handler<const QEMBO
 
 void OrderManager::GetOrderConfig(const std::string& userId, const std::string& code,
                                   Handler<const QEMBOOrderConfig*> complete) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = code;
-  request.showExtra = true;
   const auto take = [=, this](const PageDetailsResponse& reply) {
     if (reply.code) return complete(nullptr);
     ParseOrderConfig(reply.data);
     complete(&m_orderConfig);
   };
-  WebMgr::GetPageDetails(request, whileAlive(this, take));
+  WebMgr::GetPageDetails(detailsWithExtra(userId, code), whileAlive(this, take));
 }
 
 void OrderManager::LoadOrderPage(const std::string& userId, const PageDetailResponseData& page, Handler<> complete) {
@@ -145,13 +141,8 @@ void OrderManager::GetSingleOrderConfig(const std::string& userId, Handler<const
 // ---- buttons and pictures ----
 
 void OrderManager::ReadColumn(const std::string& userId, const std::string& code, Handler<const Materials&> complete) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = code;
-  const auto take = [=](const PageDetailsResponse& reply) {
-    complete(reply.code ? Materials() : QEMBOParseHelper::MaterialsOf(reply.data));
-  };
-  WebMgr::GetPageDetails(request, whileAlive(this, take));
+  const auto take = [=](const PageDetailsResponse& reply) { complete(QEMBOParseHelper::MaterialsOf(reply)); };
+  WebMgr::GetPageDetails(detailsRequest(userId, code), whileAlive(this, take));
 }
 
 static OrderManager::Urls picturesOf(const std::vector<PageDetailResponseMaterial>& materials) {

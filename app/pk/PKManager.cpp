@@ -61,10 +61,7 @@ static std::vector<QEMBOPKGameInfo> gamesIn(const PageDetailResponseData& column
   return games;
 }
 static void loadList(const std::string& userId, const char* listName, PKManager::Games complete) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = "QB_pk_column";
-  WebMgr::GetPageDetails(request, [=](const PageDetailsResponse& reply) {
+  WebMgr::GetPageDetails(detailsRequest(userId, "QB_pk_column"), [=](const PageDetailsResponse& reply) {
     complete(reply.code ? std::vector<QEMBOPKGameInfo>() : gamesIn(reply.data, listName));
   });
 }

@@ -54,9 +54,7 @@ struct AwardCertificate : Component {
     date->text = DateTime::Now().Text("%Y年%-m月%-d日");
     showPrize(*stamp, prize);
     QB::Account->GetUserInfo(ID::usrId, {this, &AwardCertificate::ShowQrCode});
-    PageDetailsRequest request;
-    request.code = AppConfig::AwardPageDetailsCode;
-    WebMgr::GetPageDetails(request, {this, &AwardCertificate::ShowMedal});
+    WebMgr::GetPageDetails({.code = AppConfig::AwardPageDetailsCode}, {this, &AwardCertificate::ShowMedal});
   }
 
  private:

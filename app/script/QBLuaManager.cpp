@@ -30,8 +30,7 @@ APP_PART(QBLuaManager)
 // ---- where the scripts are ----
 
 static void askColumn(const char* code, Handler<const PageDetailResponseData&> complete) {
-  PageDetailsRequest request;
-  request.code = code;
+  const PageDetailsRequest request{.code = code};
   const std::string url = addressOf(WebMgr::GetPageDetails.server, WebMgr::GetPageDetails.path);
   if (!QBLuaConfig::IsTrusted(url)) return complete({});  // whoever may not send scripts may not say where they are
   const auto fill = [request](HttpRequest& to) {

@@ -73,12 +73,9 @@ int shopSettingOf(const std::string& extra, const char* name, int otherwise) {
 }
 
 static void askColumn(const std::string& userId, const std::string& code, Handler<const PageDetailResponseData&> then) {
-  PageDetailsRequest request;
-  request.userId = userId;
-  request.code = code;
-  request.showExtra = true;
-  WebMgr::GetPageDetails(
-      request, [=](const PageDetailsResponse& reply) { then(reply.code ? PageDetailResponseData() : reply.data); });
+  WebMgr::GetPageDetails(detailsWithExtra(userId, code), [=](const PageDetailsResponse& reply) {
+    then(reply.code ? PageDetailResponseData() : reply.data);
+  });
 }
 
 static std::vector<Material> offeredIn(const PageDetailResponseData& column) {

@@ -235,13 +235,11 @@ static DayDayUpPanelConfig panelConfigOf(const PageDetailResponseData& column) {
 
 void DayDayUpManager::GetDayDayUpPanelConfig(Handler<const DayDayUpPanelConfig&> complete) {
   if (panelConfig) return complete(*panelConfig);
-  PageDetailsRequest request;
-  request.code = "QB_DayDayUp_Config_column";
   const auto answer = [=, this](const PageDetailsResponse& reply) {
     if (!reply.code) panelConfig = panelConfigOf(reply.data);
     complete(panelConfig.value_or(DayDayUpPanelConfig()));
   };
-  WebMgr::GetPageDetails(request, whileAlive(this, answer));
+  WebMgr::GetPageDetails({.code = "QB_DayDayUp_Config_column"}, whileAlive(this, answer));
 }
 
 // ---- the prize ----

@@ -11,6 +11,13 @@ struct PageDetailsRequest : UF_BaseRequest {
   bool showExtra = false, showTags = false;
   FIELDS(UF_BaseRequest, code, showExtra, showTags, filter)
 };
+// Of one column; the second asks for the `extra` texts of its groups and materials, too.
+inline PageDetailsRequest detailsRequest(const std::string& userId, const std::string& code) {
+  return {{.userId = userId}, code};
+}
+inline PageDetailsRequest detailsWithExtra(const std::string& userId, const std::string& code) {
+  return {{.userId = userId}, code, {}, true};
+}
 struct UF_ContentTagData : Record {
   std::string tagCode, tagName;
   FIELDS(Record, tagCode, tagName)
