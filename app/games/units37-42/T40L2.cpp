@@ -59,8 +59,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
 
   // The others fade, so that a wrong shape is seen where the scissors have cut it out.
   void ShowWhereItComesFrom() {
-    const auto button = std::ranges::find(btns->children(), chosen.get());
-    const std::string name = "piece" + std::to_string(order.at(size_t(button - btns->children().begin())) + 1);
+    const std::string name = "piece" + std::to_string(order.at(size_t(chosen->index())) + 1);
     for (const Ref<Node>& part : childrenOf(panel->nth(gameIndex).child("pieces")))
       if (part->name() != name) tween(part, 0.4).fadeTo(0.25f).yoyo(4);
   }
