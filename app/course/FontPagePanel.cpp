@@ -274,6 +274,8 @@ void FontPagePanel::OnMenuScrollRested() {
   const float place = std::min(float(curIndex - 1) * ScrollRectFontPage::pitch, menuList->range().x);
   if (std::abs(menuList->offset().x - place) > 1) menuList->Center(curIndex);  // a wheel leaves it anywhere
   else if (inThisPanel) ShowTipsIn(2000);
+  if (inThisPanel && !Input::focus && size_t(curIndex) < menuItems.size())
+    Input::focus = menuItems[size_t(curIndex)]->content;
 }
 
 // ---- invitations ----
