@@ -198,15 +198,16 @@ static bool isMeantForWhatIsGone(Vec place) {
 }
 
 static bool isNewPage;
-static double turned, lastPress = -HUGE_VAL;
+static double turned, lastPressed = -HUGE_VAL;
 
+double Input::lastPress() { return lastPressed; }
 void Input::pageTurned() {
   isNewPage = true;
   turned = Time::realNow;
   asksAnew();
 }
 bool Input::awaitsCalm() {
-  return isNewPage && Time::realNow - lastPress < doubleTap && Time::realNow - turned < untilSeen;
+  return isNewPage && Time::realNow - lastPressed < doubleTap && Time::realNow - turned < untilSeen;
 }
 bool InputPass::awaitsCalm(Vec place) { return Input::awaitsCalm() || isMeantForWhatIsGone(place); }
 
@@ -332,7 +333,7 @@ static void release(Finger& finger, Vec place) {
   const Ref<Touch> touch = finger.touch, dragged = finger.dragged;
   slide(finger, {});
   finger.down = false;
-  lastPress = Time::realNow;
+  lastPressed = Time::realNow;
   if (finger.finger == taps.finger) taps.lifted = Time::realNow;
   const bool isTap = !dragged && !finger.helps && !isResting(finger);
   if (touch && !touch->usable() && !touch->atOnce) finger.shut = touch;  // it was open for a moment only
@@ -501,7 +502,7 @@ static void press(Key key, bool repeated) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
   } else if (touch && isOk && Input::enterClicks && !repeated) {
     isNewPage = Input::awaitsCalm();
-    lastPress = Time::realNow;
+    lastPressed = Time::realNow;
     if (isNewPage) return;
     current = {};
     current.pressed = touch->node();
@@ -588,7 +589,7 @@ void InputPass::clear() {
   current = {};
   taps = {};
   latest = {};
-  lastPress = -HUGE_VAL;
+  lastPressed = -HUGE_VAL;
   askedAnew = HUGE_VAL;
   isNewPage = false;
   stepDone();

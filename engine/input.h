@@ -33,6 +33,7 @@ struct Input {
   static constexpr int mostFingers = 10;
   static constexpr float slip = 28;  // 5 mm: farther than a small finger slips as it taps. Beyond it begins a drag.
   static int fingersDown();
+  static double lastPress();  // when the latest one ended, by finger or key; in real seconds
   // Small hands tap twice, or on and on, where they mean once: this press belongs to the one before it. Where the same
   // may be meant again at once, as two equal coins are, that holds for the quickest alone.
   static bool isSlip(bool mayBeMeantAgain);

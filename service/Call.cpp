@@ -119,7 +119,7 @@ Value jsonOf(const std::string& text) {
   Value value;
   return parseJson(text, value) ? value : Value();
 }
-const Value& rowOf(const Value& rows, const char* member, const std::string& text) {
+const Value& rowOf(const Value& rows, const char* member, std::string_view text) {
   static const Value none;
   for (const auto& [key, row] : rows.members())
     if (row[member].text() == text) return row;

@@ -70,9 +70,9 @@ inline const std::string nobody;
 int chance(int least, int most);
 bool contains(const std::string& text, const std::string& part);
 std::vector<std::string> split(const std::string& text, char at);
-bool lists(const std::string& codes, const std::string& code);                       // codes with commas between them
-Value jsonOf(const std::string& text);                                               // Null when it is none
-const Value& rowOf(const Value& rows, const char* member, const std::string& text);  // the first with it, or Null
+bool lists(const std::string& codes, const std::string& code);                     // codes with commas between them
+Value jsonOf(const std::string& text);                                             // Null when it is none
+const Value& rowOf(const Value& rows, const char* member, std::string_view text);  // the first with it, or Null
 
 struct Page {
   int number, size;

@@ -23,11 +23,10 @@ class StandingQuestion {
 
   bool isShown() const { return state == Shown; }
   void ShowNext() {
-    const bool wasWatched = state == SetOut && Time::realNow > shownAt + untilExpected;
     ++count;
     state = Shown;
     isNew = true;
-    if (hasAnswered && !wasWatched) shownAt = Time::realNow;
+    if (mayTapOn()) shownAt = Time::realNow;
   }
   void SetOutNext() {  // whatever is shown first begins it once more
     ShowNext();
@@ -45,10 +44,11 @@ class StandingQuestion {
   void End() {
     state = Answered;
     chosenIn = -1;
+    if (hasAnswered()) answeredAt = Time::realNow;
   }
   void Answer() {
+    answeredAt = Time::realNow;
     End();
-    hasAnswered = true;
   }
   void Choose() {
     Answer();
@@ -57,20 +57,24 @@ class StandingQuestion {
   void Miss() {
     ++count;
     state = SetOut;
-    hasAnswered = true;
-    shownAt = Time::realNow;  // nobody sees at once that it was one
+    shownAt = answeredAt = Time::realNow;  // nobody sees at once that it was one
   }
 
  private:
-  static constexpr double untilSeen = 0.6;      // seconds
-  static constexpr double untilExpected = 3.1;  // who has watched so long knows what it waits for
+  static constexpr double untilSeen = 0.6;  // seconds
+
+  bool hasAnswered() const { return std::isfinite(answeredAt); }  // the first question is taken for no other
+  // Who has kept still for a while, as to remember something, presses at once what it has been waiting for.
+  bool mayTapOn() const {
+    constexpr double longest = 4, apart = 1;  // seconds
+    return Time::realNow < answeredAt + longest || (hasAnswered() && Time::realNow < Input::lastPress() + apart);
+  }
 
   enum { SetOut, Shown, Answered } state = Shown;
   int count = 1;
-  double shownAt = -HUGE_VAL;  // on the real clock
-  long chosenIn = -1;          // the frame
-  bool isNew = true;           // it has not been open yet
-  bool hasAnswered = false;    // any: the first one is taken for no other
+  double shownAt = -HUGE_VAL, answeredAt = -HUGE_VAL;  // on the real clock
+  long chosenIn = -1;                                  // the frame
+  bool isNew = true;                                   // it has not been open yet
 };
 
 }  // namespace app
