@@ -118,7 +118,7 @@ class SaucerLanesGame : public StepGame {
     isGameStart = false;
     OtherEx::SetSingleMode(*this);
     ClearSky();
-    feichuan->setEnabled(isPass || errorCount < 2 || isChallenge());
+    feichuan->setEnabled(!NeedsLead());
     if (isFlown()) OfferToFly();
     else if (knowsKeys) AskTask();
     else Ask("上下划，对准飞碟！");
@@ -136,8 +136,7 @@ class SaucerLanesGame : public StepGame {
     aixingRoot->Fill(lives);
   }
 
-  // Who has lost twice, and this round just now, is flown to the light. So all that is left to do is to fire, and
-  // whatever the child presses does it.
+  // Who is led is flown to the light, and only fires.
   bool isFlown() const { return !feichuan->enabled(); }
   void OfferToFly() {
     knowsKeys = true;
@@ -176,8 +175,7 @@ class SaucerLanesGame : public StepGame {
 
   void GameUpdate() override {
     constexpr double lastOnesCome = 2;  // seconds
-    const bool steers = steering->Tapped() || steering->Step() != Cell();
-    if (steering->Fired() || (isFlown() && steers)) {
+    if (isFlown() ? steering->Any() : steering->Fired()) {
       knowsKeys = true;
       NewJiguang();
     }
