@@ -32,6 +32,7 @@ class VisitTest : public testing::Test {
     for (const auto& [code, json] : own) columns.set(code, json);
     service::Settings settings = service::wholeCourse();
     settings.columns = columns.folder;
+    robot.reset();  // the next one notes how it found all
     server = std::make_unique<service::Server>(settings);
     robot = Driver::Make(*server);
     Log::enabled = false;

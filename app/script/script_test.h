@@ -15,6 +15,7 @@ class ScriptTest : public testing::Test {
   void SetUp() override { QBLuaManager::RoutePanels(); }
   void TearDown() override { robot.reset(); }
   void Serve() {
+    robot.reset();  // the next one notes how it found all
     server.emplace(service::Settings{.columns = columns.folder});
     robot = Driver::Make(*server);
   }
