@@ -8,6 +8,7 @@ import re
 import select
 import subprocess
 import sys
+import tempfile
 import time
 from concurrent.futures import ThreadPoolExecutor
 
@@ -44,20 +45,21 @@ def run(program, tests):
 
 
 def listen_to(program, tests):
-    """Returns what they print, and whether the process ended well."""
-    batch = subprocess.Popen([program, "--gtest_filter=" + ":".join(tests)], stdout=subprocess.PIPE,
-                             stderr=subprocess.STDOUT)
+    """Returns what they print, and whether the process ended well. What a broken one leaves behind meets no other."""
     printed, hangs = [], False
-    while not hangs:
-        if not select.select([batch.stdout], [], [], PATIENCE)[0]:
-            batch.kill()
-            printed.append(b"\nnot a word for %d seconds\n" % PATIENCE)
-            hangs = True
-        elif piece := os.read(batch.stdout.fileno(), 1 << 16):
-            printed.append(piece)
-        else:
-            break
-    return b"".join(printed).decode(errors="replace"), batch.wait() == 0 and not hangs
+    with tempfile.TemporaryDirectory(ignore_cleanup_errors=True) as folder:
+        batch = subprocess.Popen([program, "--gtest_filter=" + ":".join(tests)], stdout=subprocess.PIPE,
+                                 stderr=subprocess.STDOUT, env=os.environ | {"TMPDIR": folder})
+        while not hangs:
+            if not select.select([batch.stdout], [], [], PATIENCE)[0]:
+                batch.kill()
+                printed.append(b"\nnot a word for %d seconds\n" % PATIENCE)
+                hangs = True
+            elif piece := os.read(batch.stdout.fileno(), 1 << 16):
+                printed.append(piece)
+            else:
+                break
+        return b"".join(printed).decode(errors="replace"), batch.wait() == 0 and not hangs
 
 
 def what_went_wrong(output):

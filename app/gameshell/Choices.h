@@ -28,6 +28,7 @@ class Choices : Early<EarlyChoice> {
   void BeginQuestion();  // what was just chosen may be chosen again
   void Retire();         // the same, and what is there is no choice until it is set again
   bool AreSet() const { return areSet; }
+  bool ComeIn();  // each frame: whether one has just appeared, or grows or moves too fast to be made out
 
   using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
@@ -47,6 +48,7 @@ class Choices : Early<EarlyChoice> {
 
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
+  std::vector<Vec> corners;  // where those that are there were in the frame before
   Ref<Node> focused, focusBefore, taken;
   bool beginsAnew = false, areSet = false;
 };

@@ -168,8 +168,15 @@ void LessonGame::Decide(bool isRight) {
 void LessonGame::OpenCtrl() {
   if (IsSettled()) return;
   gate = AwaitsVerdict() ? Gate::Open : Gate::Free;
+  OpenQuestion();
+}
+void LessonGame::OpenQuestion() {
+  WatchChoices();
   standing.Open();
   RestartIdle();
+}
+void LessonGame::WatchChoices() {
+  if (choices.ComeIn()) standing.ComesIn();
 }
 void LessonGame::CloseCtrl() {
   if (gate == Gate::Open) gate = Gate::Held;
@@ -211,9 +218,7 @@ void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first) 
 void LessonGame::SetCanChoice(bool can) {
   canChoice = can && !IsSettled();
   choices.SetOpen(canChoice);
-  if (!canChoice) return;
-  standing.Open();
-  RestartIdle();
+  if (canChoice) OpenQuestion();
 }
 
 Routine LessonGame::Choose() {
@@ -245,6 +250,7 @@ void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
 void LessonGame::update() {
   if (GetPause()) return;
   if (listening.isOn()) ListenOn();
+  WatchChoices();
   if (canChoice) choices.TakeEarly();
   if (isGameStart && (countsFeedback || canChoice || TakesPresses())) timerCount += float(Time::delta);
   if (IsPlaying()) GameUpdate();

@@ -74,6 +74,7 @@ class LessonGame : public GameBasePanel {
   const StandingQuestion& Standing() const { return standing; }
   // This press belongs to the one before it, or to the question before.
   bool IsSlip(bool mayBeMeantAgain) const { return !standing.isSeen() || Input::isSlip(mayBeMeantAgain); }
+  void DropSeries() { standing.DropSeries(); }
   static LessonGame& Of(const Node& part);  // the nearest above
 
  protected:
@@ -199,6 +200,8 @@ class LessonGame : public GameBasePanel {
   void Begin();
   void Report(bool isWin);
   void ShutInput();
+  void OpenQuestion();
+  void WatchChoices();
   void ShowHowAtFirst();
   void ListenOn();
   void RestartIdle() { idle = tipsRunOn ? idle : 0; }

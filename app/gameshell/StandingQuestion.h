@@ -4,7 +4,8 @@
 //   a miss          leaves it standing, unless the game then sets out anew
 //   the next one    begins with its first thing or word that is shown, or as the input opens
 //
-// Nobody sees a miss or a new question at once: who presses in that moment is still tapping on after the answer.
+// Nobody sees a miss or a new question at once, least of all while its things still slide or pop in: who presses then
+// is still tapping on after the answer.
 #pragma once
 #include <cmath>
 #include <utility>
@@ -21,12 +22,20 @@ class StandingQuestion {
   // Whether this press was made for it, and not still for the one before.
   bool isSeen(double pressed = Input::pointer().since) const { return pressed >= shownAt + untilSeen; }
 
+  // Of a series that began too soon nothing counts, or its second press would be taken for the first.
+  void DropSeries() { shownAt = Time::realNow + apart - untilSeen; }
+
   bool isShown() const { return state == Shown; }
   void ShowNext() {
     ++count;
     state = Shown;
     isNew = true;
-    if (mayTapOn()) shownAt = Time::realNow;
+    tapsOn = false;
+    ComesIn();
+  }
+  void ComesIn() {  // each frame in which its things do; once it has been open, they only move
+    tapsOn = tapsOn || mayTapOn();
+    if (isNew && tapsOn) shownAt = Time::realNow;
   }
   void SetOutNext() {  // whatever is shown first begins it once more
     ShowNext();
@@ -61,12 +70,12 @@ class StandingQuestion {
   }
 
  private:
-  static constexpr double untilSeen = 0.6;  // seconds
+  static constexpr double untilSeen = 0.6, apart = 1;  // seconds
 
   bool hasAnswered() const { return std::isfinite(answeredAt); }  // the first question is taken for no other
   // Who has kept still for a while, as to remember something, presses at once what it has been waiting for.
   bool mayTapOn() const {
-    constexpr double longest = 4, apart = 1;  // seconds
+    constexpr double longest = 4;  // seconds
     return Time::realNow < answeredAt + longest || (hasAnswered() && Time::realNow < Input::lastPress() + apart);
   }
 
@@ -75,6 +84,7 @@ class StandingQuestion {
   double shownAt = -HUGE_VAL, answeredAt = -HUGE_VAL;  // on the real clock
   long chosenIn = -1;                                  // the frame
   bool isNew = true;                                   // it has not been open yet
+  bool tapsOn = false;                                 // maybe still after the answer before it
 };
 
 }  // namespace app

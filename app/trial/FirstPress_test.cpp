@@ -201,7 +201,8 @@ class Haste {
     };
     play.eachFrame = [this, usual = play.eachFrame] {
       usual();
-      if (game.Standing().number() == answered || game.Standing().number() == 0) seen = Time::realNow + untilSeen;
+      const int stands = game.Standing().number();
+      if (stands == answered || stands == 0 || (comeIn() && !game.canChoice)) seen = Time::realNow + untilSeen;
       if (isDown) Lift();
       else if (places.size() > 1) TapOn();
     };
@@ -210,6 +211,15 @@ class Haste {
  private:
   static constexpr int finger = 8;
   static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.5;  // seconds
+
+  // Some are not there yet, or rush along.
+  bool comeIn() {
+    const std::vector<Vec> before = std::exchange(things, {});
+    for (const Ref<Node>& thing : game.choices.All())
+      if (thing && Player::visible(*thing)) things.push_back(Player::placeOf(*thing));
+    const auto isThere = [](Vec a, Vec b) { return distanceBetween(a, b) < 300 * float(Time::delta); };
+    return things.empty() || !std::ranges::equal(things, before, isThere);
+  }
 
   void TapOn() {
     const bool goesOn = game.Standing().number() == answered;  // a step; others may follow it in their order
@@ -226,7 +236,7 @@ class Haste {
 
   GamePlayer& play;
   const LessonGame& game;
-  std::vector<Vec> places;
+  std::vector<Vec> places, things;  // what to tap; what there is to choose from
   Vec place;
   int answered = 0;  // the question's number
   size_t taps = 0;

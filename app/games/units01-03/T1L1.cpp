@@ -33,7 +33,6 @@ struct GamePrimaryT1L1 : RoundGame {
     for (const Placing& placing : order[round - 1]) {
       ring->setActive(true);
       ring->setWorldPosition(node(placing.slot).worldPosition());
-      NextQuestion();
       Say(asked);
       tipsRunOn = beckons = false;
       co_await ChooseRight(cards->child("Button_" + std::to_string(placing.card)));

@@ -13,7 +13,7 @@ class DoorCodeGame : public RoundGame {
   DoorCodeGame() : RoundGame(4) {
     pace.start = 7.4;
     showsHow = false;
-    choices.takesRepeats = true;  // a code may have one lamp twice in a row
+    choices.keepsOrder = choices.takesRepeats = true;  // a code may have one lamp twice in a row
   }
 
  private:

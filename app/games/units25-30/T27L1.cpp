@@ -67,8 +67,6 @@ struct GamePrimaryT27L1 : StepGame {
     Say("T27L1CaozuotaiJinchang");
     tween(caozuotai, 1).yTo(consoleShown);
     co_await seconds(numberOutTime);
-    FadeNumbers(0.5);
-    co_await seconds(0.5);
   }
 
   Node& SetTopNumber(size_t place, int digit) {
@@ -92,8 +90,10 @@ struct GamePrimaryT27L1 : StepGame {
   Routine Type() {
     choices.keepsOrder = true;  // a quick child types on
     Ask("刚才是哪几个数字？按出来！", introduction(2));
-    Input::focus = {};  // a remote begins anew after each try
-    SetChoices(node("keys"));
+    Input::focus = {};         // a remote begins anew after each try
+    SetChoices(node("keys"));  // who knows the code may type while it fades
+    FadeNumbers(0.5);
+    co_await seconds(0.5);
     tween(node("keys"), 0.2).fadeTo(1);
     shuzibanKuang->setActive(true);
     while (progressAnswerPost.size() < progressAnswer.size()) {

@@ -216,7 +216,10 @@ struct GamePrimaryT32L1 : LessonGame {
     co_await seconds(1.2);
     curLevel->board->setActive(false);
     co_await seconds(0.3);
-    if (correctAnsCount < answersToWin && !enemyAttack) SwitchQuestion(0.5);
+    if (correctAnsCount == answersToWin || enemyAttack) co_return;
+    SwitchQuestion(0.5);
+    co_await seconds(0.5);
+    NextQuestion();  // only now the sum can be read
   }
 
   Routine WrongResult() {

@@ -41,6 +41,7 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
     after(1, {this, &GamePrimaryT32L5::VillainEnters});
     after(2, [this] { LowerCage(); });
     co_await seconds(3.5);
+    SetChoices(*tiban2);
     FadeBoards(1);
     co_await Choose();
     const bool isRight = chosen == right;
@@ -80,7 +81,6 @@ struct GamePrimaryT32L5 : ZupGameBasePanel {
       fill(*tile, 3);
       if (right != tile) Spoil(PicturesOf(*tile), swapped++, num);
     }
-    SetChoices(*tiban2);
   }
 
   static void Spoil(const std::vector<Node*>& pictures, size_t column, int turns) {
