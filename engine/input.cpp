@@ -200,7 +200,12 @@ static bool isMeantForWhatIsGone(Vec place) {
 static bool isNewPage;
 static double turned, lastPressed = -HUGE_VAL;
 
-double Input::lastPress() { return lastPressed; }
+static double countOn() {        // this press, too
+  constexpr double pause = 0.6;  // seconds
+  static double since = 0;
+  if (Time::realNow - lastPressed >= pause) since = Time::realNow;
+  return since;
+}
 void Input::pageTurned() {
   isNewPage = true;
   turned = Time::realNow;
@@ -257,6 +262,7 @@ static void press(Finger& finger, const Event& event) {
   finger.finger = event.finger;
   finger.place = finger.began = event.place;
   finger.since = Time::realNow;
+  finger.tapsSince = countOn();
   finger.helps = isBesideTheLast(event.place) && Time::realNow - taps.when < doubleTap;
   countTap(finger);
   finger.down = true;
@@ -502,9 +508,11 @@ static void press(Key key, bool repeated) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
   } else if (touch && isOk && Input::enterClicks && !repeated) {
     isNewPage = Input::awaitsCalm();
+    const double since = countOn();
     lastPressed = Time::realNow;
     if (isNewPage) return;
     current = {};
+    current.tapsSince = since;
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
     current.since = Time::realNow;

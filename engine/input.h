@@ -15,6 +15,7 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   Ref<Node> pressed;        // the node that took the press
   int taps = 1;             // 2 for the second half of a double tap, and so on for a child that taps and taps
   double lifted = 0;        // seconds for which nothing pressed there since the tap before
+  double tapsSince = 0;     // when the first press came of those that follow each other without a pause, wherever
 };
 
 struct Input {
@@ -33,7 +34,6 @@ struct Input {
   static constexpr int mostFingers = 10;
   static constexpr float slip = 28;  // 5 mm: farther than a small finger slips as it taps. Beyond it begins a drag.
   static int fingersDown();
-  static double lastPress();  // when the latest one ended, by finger or key; in real seconds
   // Small hands tap twice, or on and on, where they mean once: this press belongs to the one before it. Where the same
   // may be meant again at once, as two equal coins are, that holds for the quickest alone.
   static bool isSlip(bool mayBeMeantAgain);

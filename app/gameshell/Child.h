@@ -106,6 +106,7 @@ class Child {
   void forget() { remembered.reset(); }
   std::function<bool()> errs;
   Handler<> beforeInput;
+  double looks = 0;             // seconds more than the quickest at each question
   std::function<bool()> stops;  // ends a turn,
   double deadline = HUGE_VAL;   // as does this Time::realNow
 

@@ -31,7 +31,6 @@ void Choices::Set(std::vector<Ref<Node>> things) {
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
   const bool isBeingJudged = thing == taken && !takesRepeats;
-  if (keepsOrder && !questionOf(game).isSeen()) return game.DropSeries();
   if (game.IsSlip(takesRepeats)) return;
   if (isOpen && !Holds()) game.Choice(taken = thing);
   else if (isOpen || (areSet && !isBeingJudged && !thing->get<Button>().atOnce)) Keep({thing});
@@ -48,11 +47,16 @@ void Choices::Retire() {
   areSet = false;
 }
 
+void Choices::NoteCorners(const Node& node) {
+  if (!node.running()) return;
+  corners.push_back(node.frame().out(node.size * 0.5f));
+  for (const Node* child : node.children()) NoteCorners(*child);
+}
 bool Choices::ComeIn() {
   constexpr float fast = 4;  // world units a second
-  std::vector<Vec> before = std::exchange(corners, {});
+  const std::vector<Vec> before = std::exchange(corners, {});
   for (const Ref<Node>& choice : choices)
-    if (choice && choice->running()) corners.push_back(choice->frame().out(choice->size * 0.5f));
+    if (choice) NoteCorners(*choice);
   const auto isThere = [](Vec a, Vec b) { return distanceBetween(a, b) <= fast * float(Time::delta); };
   return !std::ranges::equal(corners, before, isThere);
 }

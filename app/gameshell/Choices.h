@@ -28,7 +28,7 @@ class Choices : Early<EarlyChoice> {
   void BeginQuestion();  // what was just chosen may be chosen again
   void Retire();         // the same, and what is there is no choice until it is set again
   bool AreSet() const { return areSet; }
-  bool ComeIn();  // each frame: whether one has just appeared, or grows or moves too fast to be made out
+  bool ComeIn();  // each frame: whether one, or what it shows, has just appeared or moves too fast to be made out
 
   using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
@@ -42,13 +42,14 @@ class Choices : Early<EarlyChoice> {
 
  private:
   void Press(Ref<Node> thing, bool isOpen);
+  void NoteCorners(const Node& node);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
 
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
-  std::vector<Vec> corners;  // where those that are there were in the frame before
+  std::vector<Vec> corners;  // of all that could be seen of them in the frame before
   Ref<Node> focused, focusBefore, taken;
   bool beginsAnew = false, areSet = false;
 };

@@ -98,7 +98,7 @@ void LessonGame::ClearLayer() {
   errorsHeard = -1;
   dui->setActive(false);
   cuo->setActive(false);
-  if (const Ref<Node> wipe = node().find("HuanChang")) wipe->setActive(false);
+  if (wipe) wipe->setActive(false);
   chosen = {};
   standing.End();
   gate = Gate::Shut;
@@ -176,7 +176,7 @@ void LessonGame::OpenQuestion() {
   RestartIdle();
 }
 void LessonGame::WatchChoices() {
-  if (choices.ComeIn()) standing.ComesIn();
+  if (standing.mayComeIn() && (choices.ComeIn() || (wipe && wipe->active()))) standing.ComesIn();
 }
 void LessonGame::CloseCtrl() {
   if (gate == Gate::Open) gate = Gate::Held;
@@ -334,10 +334,10 @@ bool LessonGame::HasForgotten() const {
 }
 
 void LessonGame::Wipe() {
-  Node& wipe = node("HuanChang");
-  wipe.setActive(false);  // it begins when it is shown
-  wipe.toFront();
-  wipe.setActive(true);
+  wipe = node("HuanChang");
+  wipe->setActive(false);  // it begins when it is shown
+  wipe->toFront();
+  wipe->setActive(true);
 }
 
 Routine LessonGame::ShowMark(bool isRight) {

@@ -74,7 +74,6 @@ class LessonGame : public GameBasePanel {
   const StandingQuestion& Standing() const { return standing; }
   // This press belongs to the one before it, or to the question before.
   bool IsSlip(bool mayBeMeantAgain) const { return !standing.isSeen() || Input::isSlip(mayBeMeantAgain); }
-  void DropSeries() { standing.DropSeries(); }
   static LessonGame& Of(const Node& part);  // the nearest above
 
  protected:
@@ -192,7 +191,7 @@ class LessonGame : public GameBasePanel {
   bool showsHow = true;
   void BeginShowing();  // again, for a game that repeats its question itself
 
-  Ref<Node> title, gameContent, question, rounds, dui, cuo, Finger;
+  Ref<Node> title, gameContent, question, rounds, dui, cuo, Finger, wipe;
   bool isGameStart = true;     // play time counts,
   bool countsFeedback = true;  // also while the child cannot answer
 

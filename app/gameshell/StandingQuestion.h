@@ -20,23 +20,19 @@ class StandingQuestion {
  public:
   int number() const { return state == Answered ? 0 : count; }  // 0: none stands
   // Whether this press was made for it, and not still for the one before.
-  bool isSeen(double pressed = Input::pointer().since) const { return pressed >= shownAt + untilSeen; }
-
-  // Of a series that began too soon nothing counts, or its second press would be taken for the first.
-  void DropSeries() { shownAt = Time::realNow + apart - untilSeen; }
+  bool isSeen(const Pointer& press = Input::pointer()) const {
+    return press.since >= shownAt + untilSeen || (press.since >= beganAt && !mayTapOn(press));
+  }
 
   bool isShown() const { return state == Shown; }
   void ShowNext() {
     ++count;
     state = Shown;
     isNew = true;
-    tapsOn = false;
-    ComesIn();
+    beganAt = shownAt = Time::realNow;
   }
-  void ComesIn() {  // each frame in which its things do; once it has been open, they only move
-    tapsOn = tapsOn || mayTapOn();
-    if (isNew && tapsOn) shownAt = Time::realNow;
-  }
+  bool mayComeIn() const { return isNew; }  // once it has been open, its things only move
+  void ComesIn() { shownAt = Time::realNow; }
   void SetOutNext() {  // whatever is shown first begins it once more
     ShowNext();
     state = SetOut;
@@ -53,7 +49,7 @@ class StandingQuestion {
   void End() {
     state = Answered;
     chosenIn = -1;
-    if (hasAnswered()) answeredAt = Time::realNow;
+    if (std::isfinite(answeredAt)) answeredAt = Time::realNow;
   }
   void Answer() {
     answeredAt = Time::realNow;
@@ -66,25 +62,23 @@ class StandingQuestion {
   void Miss() {
     ++count;
     state = SetOut;
-    shownAt = answeredAt = Time::realNow;  // nobody sees at once that it was one
+    beganAt = shownAt = answeredAt = Time::realNow;  // nobody sees at once that it was one
   }
 
  private:
-  static constexpr double untilSeen = 0.6, apart = 1;  // seconds
+  static constexpr double untilSeen = 0.6;  // seconds
 
-  bool hasAnswered() const { return std::isfinite(answeredAt); }  // the first question is taken for no other
   // Who has kept still for a while, as to remember something, presses at once what it has been waiting for.
-  bool mayTapOn() const {
+  bool mayTapOn(const Pointer& press) const {
     constexpr double longest = 4;  // seconds
-    return Time::realNow < answeredAt + longest || (hasAnswered() && Time::realNow < Input::lastPress() + apart);
+    return press.since < answeredAt + longest || press.tapsSince < beganAt;
   }
 
   enum { SetOut, Shown, Answered } state = Shown;
   int count = 1;
-  double shownAt = -HUGE_VAL, answeredAt = -HUGE_VAL;  // on the real clock
-  long chosenIn = -1;                                  // the frame
-  bool isNew = true;                                   // it has not been open yet
-  bool tapsOn = false;                                 // maybe still after the answer before it
+  double beganAt = -HUGE_VAL, shownAt = -HUGE_VAL, answeredAt = -HUGE_VAL;  // on the real clock
+  long chosenIn = -1;                                                       // the frame
+  bool isNew = true;                                                        // it has not been open yet
 };
 
 }  // namespace app

@@ -159,6 +159,7 @@ struct GamePrimaryT36L2 : StepGame {
       co_await Choose();
       if (chosen != right) break;
       curLevel->PlayAnswerMoveAni(chosen);
+      NextQuestion();  // any other place may light up
     } while (!curLevel->IsComplete());
     blinking.stop();
     if (curLevel->IsComplete()) co_await PlayCorrectAni();
