@@ -200,11 +200,15 @@ static bool isMeantForWhatIsGone(Vec place) {
 static bool isNewPage;
 static double turned, lastPressed = -HUGE_VAL;
 
-static double countOn() {        // this press, too
-  constexpr double pause = 0.6;  // seconds
-  static double since = 0;
-  if (Time::realNow - lastPressed >= pause) since = Time::realNow;
-  return since;
+static void countOn(Pointer& press) {
+  constexpr double pause = 0.8;  // seconds
+  static double since = 0, calm = 0;
+  if (const double still = Time::realNow - lastPressed; still >= pause) {
+    since = Time::realNow;
+    calm = still;
+  }
+  press.tapsSince = since;
+  press.calm = calm;
 }
 void Input::pageTurned() {
   isNewPage = true;
@@ -262,7 +266,7 @@ static void press(Finger& finger, const Event& event) {
   finger.finger = event.finger;
   finger.place = finger.began = event.place;
   finger.since = Time::realNow;
-  finger.tapsSince = countOn();
+  countOn(finger);
   finger.helps = isBesideTheLast(event.place) && Time::realNow - taps.when < doubleTap;
   countTap(finger);
   finger.down = true;
@@ -491,7 +495,7 @@ static struct {  // the latest key
 static void countPress(Key key) {
   const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
   current = {};
-  current.since = Time::realNow;
+  current.since = current.tapsSince = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
   latest.key = key;
@@ -508,11 +512,10 @@ static void press(Key key, bool repeated) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
   } else if (touch && isOk && Input::enterClicks && !repeated) {
     isNewPage = Input::awaitsCalm();
-    const double since = countOn();
+    current = {};
+    countOn(current);
     lastPressed = Time::realNow;
     if (isNewPage) return;
-    current = {};
-    current.tapsSince = since;
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
     current.since = Time::realNow;

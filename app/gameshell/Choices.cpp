@@ -31,9 +31,20 @@ void Choices::Set(std::vector<Ref<Node>> things) {
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
   const bool isBeingJudged = thing == taken && !takesRepeats;
-  if (game.IsSlip(takesRepeats)) return;
+  if (IsLost(thing) || game.IsSlip(takesRepeats)) return;
   if (isOpen && !Holds()) game.Choice(taken = thing);
   else if (isOpen || (areSet && !isBeingJudged && !thing->get<Button>().atOnce)) Keep({thing});
+}
+// Of a series that began too soon nothing counts, or its second part would be taken for the first; but who tries the
+// same again is heard.
+bool Choices::IsLost(Ref<Node> thing) {
+  const Pointer& press = Input::pointer();
+  const bool goesOn = lost && (lost != thing || takesRepeats) && press.tapsSince <= lostAt;
+  lost = {};
+  if (!keepsOrder || (!goesOn && game.Standing().isSeen(keepsOrder))) return false;
+  lost = thing;
+  lostAt = press.since;
+  return true;
 }
 void Choices::TakeEarly() {
   const auto [thing, droppedAt] = Take().value_or(EarlyChoice());
@@ -41,12 +52,16 @@ void Choices::TakeEarly() {
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
   else game.Choice(taken = thing);
 }
-void Choices::BeginQuestion() { taken = {}; }
+void Choices::BeginQuestion() { taken = lost = {}; }
 void Choices::Retire() {
   BeginQuestion();
   areSet = false;
 }
 
+bool Choices::AreHidden() const {
+  return !choices.empty() &&
+         std::ranges::none_of(choices, [](Ref<Node> choice) { return choice && choice->running(); });
+}
 void Choices::NoteCorners(const Node& node) {
   if (!node.running()) return;
   corners.push_back(node.frame().out(node.size * 0.5f));

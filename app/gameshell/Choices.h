@@ -28,6 +28,7 @@ class Choices : Early<EarlyChoice> {
   void BeginQuestion();  // what was just chosen may be chosen again
   void Retire();         // the same, and what is there is no choice until it is set again
   bool AreSet() const { return areSet; }
+  bool AreHidden() const;
   bool ComeIn();  // each frame: whether one, or what it shows, has just appeared or moves too fast to be made out
 
   using Early::Holds;         // a press waits until they open
@@ -42,6 +43,7 @@ class Choices : Early<EarlyChoice> {
 
  private:
   void Press(Ref<Node> thing, bool isOpen);
+  bool IsLost(Ref<Node> thing);
   void NoteCorners(const Node& node);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
@@ -50,7 +52,8 @@ class Choices : Early<EarlyChoice> {
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
   std::vector<Vec> corners;  // of all that could be seen of them in the frame before
-  Ref<Node> focused, focusBefore, taken;
+  Ref<Node> focused, focusBefore, taken, lost;
+  double lostAt = 0;  // when that was pressed
   bool beginsAnew = false, areSet = false;
 };
 

@@ -176,7 +176,9 @@ void LessonGame::OpenQuestion() {
   RestartIdle();
 }
 void LessonGame::WatchChoices() {
-  if (standing.mayComeIn() && (choices.ComeIn() || (wipe && wipe->active()))) standing.ComesIn();
+  if (!standing.mayComeIn()) return;
+  if (choices.AreHidden()) standing.Begin();
+  else if (choices.ComeIn() || (wipe && wipe->active())) standing.ComesIn();
 }
 void LessonGame::CloseCtrl() {
   if (gate == Gate::Open) gate = Gate::Held;

@@ -22,7 +22,10 @@ void LessonGame::StartVoice() {
     errorsHeard = errorCount;
     sinceAsked = 0;
   });
-  voice->judges.add([this](bool isRight) { Mascot::AllReact(*gameContent, isRight); });
+  voice->judges.add([this](bool isRight) {
+    if (!isRight) standing.ShowMiss();
+    Mascot::AllReact(*gameContent, isRight);
+  });
   question->get<Touch>().click.add({this, &LessonGame::RepeatQuestion});
 }
 

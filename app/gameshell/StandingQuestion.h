@@ -19,9 +19,12 @@ using namespace eng;
 class StandingQuestion {
  public:
   int number() const { return state == Answered ? 0 : count; }  // 0: none stands
-  // Whether this press was made for it, and not still for the one before.
-  bool isSeen(const Pointer& press = Input::pointer()) const {
-    return press.since >= shownAt + untilSeen || (press.since >= beganAt && !mayTapOn(press));
+  // Whether this press was made for it, and not still for the one before. Who has kept still for a while presses at
+  // once what it has been waiting for; to repeat a series that it remembers, also after a stray tap.
+  bool isSeen(bool inOrder = false, const Pointer& press = Input::pointer()) const {
+    constexpr double untilSeen = 0.6, still = 4;  // seconds
+    const bool hasWaited = press.since >= answeredAt + still && (inOrder || press.calm >= still);
+    return press.since >= shownAt + untilSeen || (press.tapsSince >= beganAt && hasWaited);
   }
 
   bool isShown() const { return state == Shown; }
@@ -29,11 +32,12 @@ class StandingQuestion {
     ++count;
     state = Shown;
     isNew = true;
-    beganAt = shownAt = Time::realNow;
+    Begin();
   }
   bool mayComeIn() const { return isNew; }  // once it has been open, its things only move
   void ComesIn() { shownAt = Time::realNow; }
-  void SetOutNext() {  // whatever is shown first begins it once more
+  void Begin() { beganAt = shownAt = Time::realNow; }  // anew, as long as nothing of it is there
+  void SetOutNext() {                                  // whatever is shown first begins it once more
     ShowNext();
     state = SetOut;
   }
@@ -62,23 +66,18 @@ class StandingQuestion {
   void Miss() {
     ++count;
     state = SetOut;
-    beganAt = shownAt = answeredAt = Time::realNow;  // nobody sees at once that it was one
+    shownAt = answeredAt = Time::realNow;  // nobody sees at once that it was one
+  }
+  void ShowMiss() {  // where something has led up to it
+    if (state == SetOut) Miss();
   }
 
  private:
-  static constexpr double untilSeen = 0.6;  // seconds
-
-  // Who has kept still for a while, as to remember something, presses at once what it has been waiting for.
-  bool mayTapOn(const Pointer& press) const {
-    constexpr double longest = 4;  // seconds
-    return press.since < answeredAt + longest || press.tapsSince < beganAt;
-  }
-
   enum { SetOut, Shown, Answered } state = Shown;
   int count = 1;
   double beganAt = -HUGE_VAL, shownAt = -HUGE_VAL, answeredAt = -HUGE_VAL;  // on the real clock
-  long chosenIn = -1;                                                       // the frame
   bool isNew = true;                                                        // it has not been open yet
+  long chosenIn = -1;                                                       // the frame
 };
 
 }  // namespace app

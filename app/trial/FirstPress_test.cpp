@@ -192,7 +192,7 @@ FOR_GAMES(FirstPress, 1, lastChallengeUnit);
 class Haste {
  public:
   Haste(GamePlayer& play, Child& child) : play(play), game(*play.game->node().has<LessonGame>()) {
-    child.looks = 0.3;  // what it presses then is no second half of a hasty tap
+    child.looks = game.choices.takesRepeats ? 1 : 0.3;  // what it presses then no longer belongs to the hasty taps
     child.beforeInput = [this, &child] {
       places.clear();
       if (!game.canChoice) return;

@@ -17,11 +17,13 @@ struct GamePrimaryT3L3 : RobotGame {
     const int currectSelect = Random::between(1, 3);
     right = Slot(currectSelect);
     SetWanted(kinds[size_t(elements[size_t(currectSelect - 1)])]);
+    SetChoices(*right->parent());
     co_await MoveSubject(question);
     OpenHatch(true);
     Ask("哪个和它是同一类？", "T3L3Ask");
+    if (question == 1) co_return;
     co_await seconds(0.5);
-    SetChoices(*right->parent());  // now it can be seen what they are compared with
+    NextQuestion();  // now it can be seen what they are compared with
   }
 
   void DoTipContent() override {  // a glimpse, every ten seconds

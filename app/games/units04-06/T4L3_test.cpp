@@ -22,7 +22,7 @@ TEST(T4L3, WantsTheGapsInTurnAndOffersNoEmptyButton) {
   child.answer(true);
   child.choices();
   child.press(child.node("Image_t2/cards/Button_3"));  // the purple one, which belongs in the second gap
-  play.run(0.7);
+  play.run(1.3);
   play.tap(child.node("Image_t2/cards/Button_1"));  // while it flies: this counts once that has burst
   play.run(2);
   EXPECT_EQ(play.game->errorCount, 1);

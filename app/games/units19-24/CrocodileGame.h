@@ -126,7 +126,6 @@ class CrocodileGame : public RoundGame {
         co_await attack;
         if (eyu == right) break;
         if (!Forgives(wrongInARow)) co_return Decide(false);
-        NextQuestion();  // nobody has known of the miss before
         Defend(eyu);
         co_await leap;
         co_await seconds(LaneOf(*eyu) == Guozai ? 1 : 2);

@@ -122,11 +122,12 @@ class GamePrimaryT29L2 : public StepGame {
     const int y = Random::between(5, 19);
     const bool adds = Random::between(0, 1) == 1;
     targetAnswer = adds ? x + y : x;
-    after(1, [=, frame = Ref<Node>(targetEnemy().child("kuang"))] {
+    after(1, [=, this, frame = Ref<Node>(targetEnemy().child("kuang"))] {
       frame->child("Text1").get<Text>().text = std::to_string(adds ? x : x + y);
       frame->child("jiajian").get<Text>().text = adds ? "+" : "-";
       frame->child("Text2").get<Text>().text = std::to_string(y);
       frame->setActive(true);
+      NextQuestion();
     });
     ShowAnswerLine();
     currentAttackTime = 0;

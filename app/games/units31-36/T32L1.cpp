@@ -225,7 +225,6 @@ struct GamePrimaryT32L1 : LessonGame {
   Routine WrongResult() {
     CountWrong();
     co_await CharacterAttack(chosen, false);
-    NextQuestion();  // nobody has known of the miss before
     SoundMgr::Instance()->PlaySoundError();
     co_await curLevel->AttackToEnemy(chosen);
     if (IsPk()) Decide(false);

@@ -44,8 +44,8 @@ class T36L2Level : public Component {
     return tween(answer, 1).yTo(TIBAN_POSY);
   }
 
-  Routine TipsQuesPos() {
-    co_await seconds(1);
+  Routine TipsQuesPos(double wait) {
+    co_await seconds(wait);
     while (!IsComplete()) {
       const Ref<Node> marker = MarkerOf(AskedSlot());
       marker->scale = {1, 1, 1};
@@ -150,7 +150,7 @@ struct GamePrimaryT36L2 : StepGame {
     isGameStart = true;
     curLevel->QuesEnter();
     co_await QuesNumberFlash();
-    Routine blinking = curLevel->TipsQuesPos();
+    Routine blinking = curLevel->TipsQuesPos(1);
     co_await curLevel->QuesNumberDisappear();
     Ask("闪光的格子里是几？");
     SetChoices(curLevel->answerArr);
@@ -159,7 +159,9 @@ struct GamePrimaryT36L2 : StepGame {
       co_await Choose();
       if (chosen != right) break;
       curLevel->PlayAnswerMoveAni(chosen);
-      NextQuestion();  // any other place may light up
+      blinking.stop();
+      blinking = curLevel->TipsQuesPos(0.2);
+      NextQuestion();  // any place may light up now
     } while (!curLevel->IsComplete());
     blinking.stop();
     if (curLevel->IsComplete()) co_await PlayCorrectAni();
