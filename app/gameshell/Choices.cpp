@@ -41,7 +41,7 @@ bool Choices::IsLost(Ref<Node> thing) {
   const Pointer& press = Input::pointer();
   const bool goesOn = lost && (lost != thing || takesRepeats) && press.tapsSince <= lostAt;
   lost = {};
-  if (!keepsOrder || (!goesOn && game.Standing().isSeen(keepsOrder))) return false;
+  if (!keepsOrder || (!goesOn && game.Standing().isSeen())) return false;
   lost = thing;
   lostAt = press.since;
   return true;

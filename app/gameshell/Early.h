@@ -29,7 +29,7 @@ template <class T> class Early {
 
   void Keep(T what) {
     const StandingQuestion& question = questionOf(part);
-    if (question.number() == 0 || !question.isSeen(keepsOrder)) return;
+    if (question.number() == 0 || !question.isSeen()) return;
     if (std::exchange(meantFor, question.number()) != question.number() || !keepsOrder) kept.clear();
     if (!takesRepeats && std::ranges::count(kept, what) > 0) return;
     kept.push_back(std::move(what));

@@ -73,9 +73,7 @@ class LessonGame : public GameBasePanel {
 
   const StandingQuestion& Standing() const { return standing; }
   // This press belongs to the one before it, or to the question before.
-  bool IsSlip(bool mayBeMeantAgain) const {
-    return !standing.isSeen(choices.keepsOrder) || Input::isSlip(mayBeMeantAgain);
-  }
+  bool IsSlip(bool mayBeMeantAgain) const { return !standing.isSeen() || Input::isSlip(mayBeMeantAgain); }
   static LessonGame& Of(const Node& part);  // the nearest above
 
  protected:

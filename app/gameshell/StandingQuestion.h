@@ -20,10 +20,10 @@ class StandingQuestion {
  public:
   int number() const { return state == Answered ? 0 : count; }  // 0: none stands
   // Whether this press was made for it, and not still for the one before. Who has kept still for a while presses at
-  // once what it has been waiting for; to repeat a series that it remembers, also after a stray tap.
-  bool isSeen(bool inOrder = false, const Pointer& press = Input::pointer()) const {
+  // once what it has been waiting for.
+  bool isSeen(const Pointer& press = Input::pointer()) const {
     constexpr double untilSeen = 0.6, still = 4;  // seconds
-    const bool hasWaited = press.since >= answeredAt + still && (inOrder || press.calm >= still);
+    const bool hasWaited = press.calm >= still && press.since >= answeredAt + still;
     return press.since >= shownAt + untilSeen || (press.tapsSince >= beganAt && hasWaited);
   }
 
