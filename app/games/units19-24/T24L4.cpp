@@ -190,9 +190,10 @@ class GamePrimaryT24L4 : public RoundGame {
     co_await seconds(2);
     const Skill skill = Skill(Random::between(Claws, DuYe));
     const Ref<Node> victim = Random::between(0, 1) ? guozai : tangtang;
+    const Ref<Node> shot = shots->child(skill == DuYe ? "duye" : "sting");
     if (skill == DuYe) Say("T24L4DuYe");
     if (skill == Claws) co_await Pounce(shexieguai, victim, 0.5);
-    else co_await Battle::strike(*this, shexieguai, victim, shots->child(skill == DuYe ? "duye" : "sting"));
+    else co_await Battle::strike(*this, shexieguai, victim, shot);
     shanping->setActive(true);
     shanping->anim().play("flash").then([this] { shanping->setActive(false); });
     Say(victim == guozai ? "T24L4GuoZaiHeart" : "T24L4TangTangHeart");
