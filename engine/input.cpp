@@ -66,8 +66,8 @@ Signal<bool&>& Input::beforePress() {
   static Signal<bool&> signal;
   return signal;
 }
-Signal<Node&>& Input::beforeClick() {
-  static Signal<Node&> signal;
+Signal<Node&, bool&>& Input::beforeClick() {
+  static Signal<Node&, bool&> signal;
   return signal;
 }
 
@@ -233,8 +233,9 @@ static bool isResting(const Finger& finger) {
 
 static void click(Touch& touch) {
   const Ref<Touch> self = touch;
-  Input::beforeClick()(touch.node());
-  if (!self->usable()) return;
+  bool counts = true;
+  Input::beforeClick()(touch.node(), counts);
+  if (!counts || !self->usable()) return;
   Input::clicks = true;
   touch.click();
   const Button* button = dynamic_cast<Button*>(&touch);

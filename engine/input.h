@@ -63,8 +63,8 @@ struct Input {
   // Hears of each press, by finger or key, before anything is touched. Whoever has to open something for it first sets
   // this to true: then the press comes with the next frame, and finds it open.
   static Signal<bool&>& beforePress();
-  // Hears of every click, by finger or key, before the control does: for the sound that all of them make.
-  static Signal<Node&>& beforeClick();
+  // Hears of every click, by finger or key, before the control does. Whoever sets this to false takes it back.
+  static Signal<Node&, bool&>& beforeClick();
   static inline bool clicks = false;  // a control is being told of its click
 };
 

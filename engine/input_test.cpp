@@ -375,13 +375,14 @@ struct Cook : Component {
   void serve() { ++served; }
   OPERATIONS(Component, serve)
 };
-TEST_F(Fingers, AButtonCallsItsOperationAfterTheSoundOfAllClicks) {
+TEST_F(Fingers, AButtonCallsItsOperationUnlessTheClickIsTakenBack) {
   Cook& cook = world.canvas().add<Cook>();
   button("bell", {}).get<Button>().operation = "serve";
-  Input::beforeClick().add([&](Node& node) { say("sound of " + node.name()); });
   EXPECT_TRUE(child.tap("bell"));
   child.press(Key::Enter);  // the remote clicks what the finger touched last
-  EXPECT_EQ(happened(), "sound of bell bell sound of bell bell");
+  Input::beforeClick().add([&](Node& node, bool& counts) { counts = node.name() != "bell"; });
+  EXPECT_TRUE(child.tap("bell"));
+  EXPECT_EQ(happened(), "bell bell");
   EXPECT_EQ(cook.served, 2);
 }
 

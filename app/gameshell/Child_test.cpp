@@ -112,7 +112,7 @@ void Child::waitForControl() {
 }
 void Child::waitUntilSeen() {
   const Ref<LessonGame> lesson = game ? game->node().has<LessonGame>() : Ref<LessonGame>();
-  waitUntil([&] { return !lesson || lesson->Standing().isSeen({.since = Time::realNow - looks}); });
+  waitUntil([&] { return !lesson || lesson->Standing().isSeen(Time::realNow - looks); });
 }
 void Child::waitUntil(const std::function<bool()>& done) {
   for (const double end = Time::realNow + longestWait; !done(); frame())

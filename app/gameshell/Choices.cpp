@@ -31,26 +31,40 @@ void Choices::Set(std::vector<Ref<Node>> things) {
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
   const bool isBeingJudged = thing == taken && !takesRepeats;
-  if (IsLost(thing) || game.IsSlip(takesRepeats)) return;
-  if (isOpen && !Holds()) game.Choice(taken = thing);
+  if (IsLost(thing) || TapsOn(thing) || Input::isSlip(takesRepeats)) return;
+  if (isOpen && !Holds()) Take(thing);
   else if (isOpen || (areSet && !isBeingJudged && !thing->get<Button>().atOnce)) Keep({thing});
 }
 // Of a series that began too soon nothing counts, or its second part would be taken for the first; but who tries the
-// same again is heard.
+// same again, or sets out rightly, is heard.
 bool Choices::IsLost(Ref<Node> thing) {
   const Pointer& press = Input::pointer();
   const bool goesOn = lost && (lost != thing || takesRepeats) && press.tapsSince <= lostAt;
+  const bool isSeen = game.Standing().isSeen();
   lost = {};
-  if (!keepsOrder || (!goesOn && game.Standing().isSeen())) return false;
+  if (!keepsOrder) return !isSeen;
+  if (thing == game.right || (!goesOn && isSeen)) return false;
   lost = thing;
   lostAt = press.since;
   return true;
 }
+// Who presses once more what was just right does not mean it for the next answer, unless it is right there, too.
+bool Choices::TapsOn(Ref<Node> thing) const {
+  constexpr double tapsOn = 2;  // seconds
+  const bool isOver = Input::pointer().since >= lastAt + tapsOn || game.errorCount != errorsBefore;
+  return thing == last && !isOver && !takesRepeats && game.right && game.right != thing;
+}
+void Choices::Take(Ref<Node> thing) {
+  taken = last = thing;
+  lastAt = Time::realNow;
+  errorsBefore = game.errorCount;
+  game.Take(thing);
+}
 void Choices::TakeEarly() {
-  const auto [thing, droppedAt] = Take().value_or(EarlyChoice());
+  const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());
   if (!thing || !isOpen(*thing) || std::ranges::count(choices, thing) == 0) return;
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
-  else game.Choice(taken = thing);
+  else Take(thing);
 }
 void Choices::BeginQuestion() { taken = lost = {}; }
 void Choices::Retire() {

@@ -44,6 +44,8 @@ class Choices : Early<EarlyChoice> {
  private:
   void Press(Ref<Node> thing, bool isOpen);
   bool IsLost(Ref<Node> thing);
+  bool TapsOn(Ref<Node> thing) const;
+  void Take(Ref<Node> thing);
   void NoteCorners(const Node& node);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
@@ -52,8 +54,9 @@ class Choices : Early<EarlyChoice> {
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
   std::vector<Vec> corners;  // of all that could be seen of them in the frame before
-  Ref<Node> focused, focusBefore, taken, lost;
-  double lostAt = 0;  // when that was pressed
+  Ref<Node> focused, focusBefore, taken, last, lost;
+  double lastAt = 0, lostAt = 0;  // when these were pressed
+  int errorsBefore = 0;           // the last one
   bool beginsAnew = false, areSet = false;
 };
 

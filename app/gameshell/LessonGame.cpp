@@ -15,6 +15,7 @@ namespace app {
 void LessonGame::start() {
   RegisterGetPauseEvent({this, &LessonGame::KeepForPause});
   Input::beforePress().add({this, &LessonGame::EndListening});
+  Input::beforeClick().add({this, &LessonGame::TakeBackUnseen});
   GameBasePanel::start();
   StartVoice();
   hand = Finger->add<HelpingHand>();
@@ -25,6 +26,7 @@ void LessonGame::start() {
 void LessonGame::destroyed() {
   HushLoops();
   Input::beforePress().remove({this, &LessonGame::EndListening});
+  Input::beforeClick().remove({this, &LessonGame::TakeBackUnseen});
   GameBasePanel::destroyed();
 }
 void LessonGame::OnInit() {
@@ -128,6 +130,11 @@ void LessonGame::Report(bool isWin) {
 
 // ---- acting ----
 
+// What a game itself hears of; choices and early presses are judged where they are kept.
+void LessonGame::TakeBackUnseen(Node& on, bool& counts) {
+  if (standing.isSeen() || std::ranges::count(choices.All(), Ref<Node>(on)) > 0) return;
+  for (const Node* at = &on; at; at = at->parent()) counts &= gameContent.get() != at;
+}
 Routine LessonGame::Act() {
   OpenCtrl();
   Ready();
@@ -231,6 +238,9 @@ Routine LessonGame::Choose() {
 }
 
 void LessonGame::Choice(Ref<Node> target) {
+  if (standing.isSeen(Time::realNow)) Take(target);
+}
+void LessonGame::Take(Ref<Node> target) {
   if (!canChoice || GetPause()) return;
   SoundMgr::Instance()->PlayEffectConfirm();
   SetCanChoice(false);

@@ -65,15 +65,15 @@ class LessonGame : public GameBasePanel {
   void SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first);  // another one comes first
   Routine Choose();                                                     // until the child has chosen: `chosen`
   void Choice(Ref<Node> target);                                        // chosen in another way, such as a drag
+  void Take(Ref<Node> target);                                          // whatever can be seen of the question
   void AlsoChooses(Ref<Node> thing, Ref<Node> choice);                  // a finger on the thing takes that choice
   static bool ByRemote() { return Input::focusShows; }                  // the latest input was a key, not a finger
   Ref<Node> chosen;
+  Ref<Node> right;  // what should be chosen; hints lead there
   bool canChoice = false;
   Choices choices{*this};
 
   const StandingQuestion& Standing() const { return standing; }
-  // This press belongs to the one before it, or to the question before.
-  bool IsSlip(bool mayBeMeantAgain) const { return !standing.isSeen() || Input::isSlip(mayBeMeantAgain); }
   static LessonGame& Of(const Node& part);  // the nearest above
 
  protected:
@@ -137,7 +137,6 @@ class LessonGame : public GameBasePanel {
   static std::vector<Ref<Node>> InitRandomList(std::vector<Ref<Node>> things);
   static std::vector<Ref<Node>> Deal(const Node& row) { return InitRandomList(childrenOf(row)); }
   virtual void SetCanChoice(bool can);  // open only while a question waits
-  Ref<Node> right;                      // what should be chosen; hints lead there
 
   // ---- after an answer ----
   void CountRight();  // not in a battle, where the result is a win or a loss
@@ -207,6 +206,7 @@ class LessonGame : public GameBasePanel {
   double untilHint() const;
   void KeepForPause(bool isPause);
   void EndListening(bool& waits);
+  void TakeBackUnseen(Node& on, bool& counts);
   void StartVoice();
   void AskAloud();
   bool OwesQuestion() const { return errorCount > errorsHeard; }  // it is spoken as soon as the child may answer

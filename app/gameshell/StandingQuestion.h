@@ -21,10 +21,11 @@ class StandingQuestion {
   int number() const { return state == Answered ? 0 : count; }  // 0: none stands
   // Whether this press was made for it, and not still for the one before. Who has kept still for a while presses at
   // once what it has been waiting for.
-  bool isSeen(const Pointer& press = Input::pointer()) const {
+  bool isSeen(double when = Input::pointer().since) const {
     constexpr double untilSeen = 0.6, still = 4;  // seconds
+    const Pointer& press = Input::pointer();
     const bool hasWaited = press.calm >= still && press.since >= answeredAt + still;
-    return press.since >= shownAt + untilSeen || (press.tapsSince >= beganAt && hasWaited);
+    return when >= shownAt + untilSeen || (press.tapsSince >= beganAt && hasWaited);
   }
 
   bool isShown() const { return state == Shown; }

@@ -95,7 +95,8 @@ bool GridCursor::Step(Cell way) {
 }
 
 void GridCursor::Tap(Cell cell) {
-  if (eachTap || !game().IsSlip(game().choices.takesRepeats)) Press(cell);
+  if (!game().Standing().isSeen()) return;
+  if (eachTap || !Input::isSlip(game().choices.takesRepeats)) Press(cell);
 }
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl()) return early.Keep(cell);

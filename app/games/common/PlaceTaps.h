@@ -26,7 +26,7 @@ class PlaceTaps {
   }
 
  private:
-  static constexpr double judgement = 1.5;  // seconds
+  static constexpr double judgement = 2;  // seconds
 
   Early<Vec> early;
   Vec taken{HUGE_VALF, 0};

@@ -32,6 +32,7 @@ class Steering : public Mechanic {
 
  private:
   void Clear() override;
+  bool MayStep() const;
   bool IsNearAKey(Vec place) const;
   void KeepEarly();
   void DimKeys();

@@ -23,6 +23,7 @@ struct GamePrimaryT2L2 : FruitGame {
     SetChoices(*fruits);
     Say("T2L2FruitOut");
     Ask(texts[size_t(round - 1)], introduction(round));
+    co_await seconds(0.6);  // until all are there
     for (std::vector<int> left = wanted[size_t(round - 1)]; !left.empty();) {
       right = fruits->nth(left.front() - 1);
       co_await Choose();

@@ -53,6 +53,7 @@ struct GamePrimaryT2L3 : PairGame {
       co_await seconds(3);
     } else {
       Sink(balance, heavierSide[question - 1]);
+      NextQuestion();
       co_await seconds(1.5);
     }
   }

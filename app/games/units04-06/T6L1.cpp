@@ -21,6 +21,7 @@ struct GamePrimaryT6L1 : CurtainGame {
     Say(introduction());
     Say("T6L1ComeOut");
     Say("T6L1OutQuestion");
+    co_await seconds(0.6);  // until all are there
     for (int found = 0; found < count;) {
       for (int i = 0; i < count; ++i)
         if (bench->nth(i).interactable) right = bench->nth(i);

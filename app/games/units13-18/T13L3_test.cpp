@@ -20,7 +20,7 @@ TEST(T13L3, HidesFourThingsOnEachShelfAndCountsAMendedPlaceAsWrong) {
     std::erase_if(found, [](Ref<Node> slot) { return !holdsIntruder(*slot); });
     ASSERT_EQ(found.size(), 4);
     child.press(*found.front());
-    child.choices();
+    play.run(2);  // before that it would belong to the first press
     EXPECT_TRUE(Player::visible(found.front()->child("item")));
     child.press(*found.front());
     play.run(2.2);

@@ -72,6 +72,7 @@ struct GamePrimaryT14L1 : GuidedGame {
     board(code).child("kinds").showOnly(collection(code));
     collection(code).child("slots").hideChildren();
     co_await seconds(delay);
+    NextQuestion();
     if (gameLayer == 1) Say("T14L1TanchuKuangRuchang");
     tween(board(code), 0.5).moveTo(boards[code - 1].in);
   }
@@ -101,6 +102,7 @@ struct GamePrimaryT14L1 : GuidedGame {
   }
 
   Routine LetOut(int code) {
+    NextQuestion();
     outputID = code;
     sent = None;
     toy = node(std::string("wanju_") + toys[gameLayer - 1][code - 1]);

@@ -6,6 +6,7 @@ PLAYER(T14L1) {
   child.waitForControl();
   const bool practises = bool(child.see("totualFinger"));
   if (!practises) child.waitUntil([&] { return bool(child.see("ban_3")); });
+  child.waitUntilSeen();
   const std::string toy = Child::shown(child.node("wanju")).back()->name();
   Key way = Key::Up;
   for (const auto& [board, key] : {std::pair("ban_1", Key::Left), {"ban_2", Key::Down}, {"ban_3", Key::Right}})
@@ -41,6 +42,7 @@ TEST(T14L1, AToyThatWentAstrayShowsWhereItBelongs) {
   GamePlayer play("T14L1", {.pkIndex = 1});
   Child child(play);
   child.waitForControl();
+  play.run(1.2);  // until all boards are there
   const Ref<Node> toy = Child::shown(child.node("wanju")).back();
   const bool isWanted = toy->name().find("ganrao") == std::string::npos;
   play.press(isWanted ? Key::Up : Key::Left);

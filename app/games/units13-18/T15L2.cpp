@@ -77,7 +77,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     Hum("T15L2GuangbiaoYidong", moves);
     if (moves) Acted();
     if (const std::optional<Vec> tap = taps.Take()) return Mark(*tap);
-    if (!InputMgr::GetKeyDown(KeyCodeInput::Enter) || IsSlip(false)) return;
+    if (!InputMgr::GetKeyDown(KeyCodeInput::Enter) || Input::isSlip(false)) return;
     SoundMgr::Instance()->PlayEffectConfirm();
     OnChoiceGame1();
   }

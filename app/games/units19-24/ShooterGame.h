@@ -8,6 +8,7 @@
 #include "app/core/SoundMgr.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/ActionGame.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -201,15 +202,18 @@ class ShooterGame : public ActionGame {
   }
 
   void OnChoiceGame1(Ref<Node> cell) {
-    const Ref<Node> shape = std::exchange(buttonShapeMap[cell], {});
-    if (!shape) return;
-    if (std::erase(answerList, shape) == 0) {
+    const Ref<Node> shape = buttonShapeMap[cell];
+    const bool isWrong = !isAmong(answerList, shape);
+    if (!shape || (isWrong && shape->position.y > cell->size.y / 2)) return;  // it still falls
+    buttonShapeMap[cell] = {};
+    if (isWrong) {
       SoundMgr::Instance()->PlayEffectError();
       shape->anim().play("huidacuowu");
       shape->alpha = 0.3f;
       CountMiss();
       return;
     }
+    std::erase(answerList, shape);
     Tween::stopAll(*shape);
     shape->moveTo(node("loaded"));
     tween(shape, 0.3).moveTo({});

@@ -47,6 +47,7 @@ struct GamePrimaryT19L3 : StageGame {
     SetChoices(items);
     Input::focus = items.front();
     Ask(asks[variant]);
+    co_await seconds(0.5);  // until all are there
   }
 
   Routine Enter(Ref<Node> actor, std::string sound) {

@@ -52,6 +52,7 @@ class GamePrimaryT22L1 : public RoundGame {
     do {
       ShowView(*view);
       Ask(item->lines[variant], item->audioNames[variant]);
+      co_await seconds(0.5);  // until the gates stand
       co_await Choose();
       co_await Slide(item);
     } while (chosen != right);

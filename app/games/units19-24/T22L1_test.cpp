@@ -30,7 +30,7 @@ TEST(T22L1, HintsOnceForEachQuestionEvenWhereHintsAreOff) {
   play.run(1.5);
   EXPECT_TRUE(play.heard("soundtips") && play.see("Finger"));
   child.answer(false);
-  EXPECT_NEAR(secondsUntilOpen(play), 4, aFewFrames);
+  EXPECT_NEAR(secondsUntilOpen(play), 4.5, aFewFrames);
   play.run(21);
   EXPECT_FALSE(play.see("Finger"));
 }

@@ -67,7 +67,7 @@ class GamePrimaryT22L4 : public RoundGame {
       const Ref<Node> card = kinds->child(roadMap.substr(grid.IndexOf(cell), 1)).clone(tiles);
       card->position = grid.PlaceOf(cell);
       card->get<Touch>().click.add([this, card] {
-        if (!IsSlip(false)) Press(card);
+        if (!Input::isSlip(false)) Press(card);
       });
       roadCards[grid.IndexOf(cell)] = card;
     }

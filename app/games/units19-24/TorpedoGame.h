@@ -186,10 +186,16 @@ class TorpedoGame : public RoundGame {
     if (startNoti) WaitForNoti();
     if (!isDrifting || IsListening()) return;
     constexpr float keys = -560, fading = 70;  // what got past the boat is gone before it comes to them
+    const bool wasInSight = IsAnyInSight();
     for (Node* torpedo : yulei->children()) {
       torpedo->position.x -= MoveSpeed(currentRound) * float(Time::delta);
       torpedo->alpha = std::clamp((torpedo->position.x - keys) / fading, 0.f, 1.f);
     }
+    if (!wasInSight && IsAnyInSight()) NextQuestion();  // only now a shot can be meant for one
+  }
+  bool IsAnyInSight() const {
+    constexpr float inSight = 610;
+    return std::ranges::any_of(yulei->children(), [](const Node* one) { return one->position.x < inSight; });
   }
 
   void GameUpdate() override {

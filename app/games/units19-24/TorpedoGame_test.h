@@ -39,6 +39,7 @@ inline void expectFiringUnlockedByTheNextQuestion(GamePlayer& play) {
   ASSERT_TRUE(play.heard("T23L4Attack"));
   secondsUntil(play, [&] { return !lessonOf(play).IsControl(); });
   secondsUntilOpen(play);
+  play.run(0.6);
   play.press(Key::Enter);
   play.run(0.3);
   EXPECT_TRUE(play.see("bullet"));

@@ -237,8 +237,9 @@ class PlanetHopGame : public StepGame {
   void ResetShipState(bool isBlackHoleAhead) {
     ShowGap(curPlanetsIndex - 1, false);
     if (!isBlackHoleAhead) Hush("T30L1BlackHole");
-    if (curPlanetsIndex == gaps.size()) Decide(true);
-    else OpenCtrl();
+    if (curPlanetsIndex == gaps.size()) return Decide(true);
+    NextQuestion();
+    OpenCtrl();
   }
 };
 

@@ -9,6 +9,7 @@ TEST(T25L2, MendsAFoundRobotWhichThenIsAWrongAnswer) {
   Child child(play);
   child.answer(true);
   child.choices();
+  play.run(2);
   EXPECT_TRUE(play.see("1/3"));
   child.press(*Input::focus);
   play.run(1);

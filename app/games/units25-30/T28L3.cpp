@@ -29,7 +29,7 @@ class GamePrimaryT28L3 : public StepGame {
     Node& frame = card->child("kuang");
     AlsoChooses(frame, card);
     frame.get<Touch>().click.add([this, card] {
-      if (IsSlip(false)) return;
+      if (Input::isSlip(false)) return;
       card->scale = {atRest, atRest, atRest};
       tween(card, 0.1).scaleTo(0.5f).then([this, card] { tween(card, 0.1).scaleTo(atRest); });
     });

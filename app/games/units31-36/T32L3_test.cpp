@@ -22,7 +22,7 @@ TEST(T32L3, TheFifthHitLosesAndTheFightBeginsAgain) {
 
 TEST(T32L3, AHitCostsTheWitchOneCellAndDrivesHerFromHerLane) {
   GamePlayer play("T32L3");
-  play.run(4.3);
+  play.run(4.8);
   play.press(Key::Enter);
   play.run(1.9);
   EXPECT_EQ(play.game->node("enemyHealth").get<HealthCells>().left(), 19);

@@ -28,7 +28,7 @@ TEST(T33L4, TakesThreeHandsFiveNumbersAndOneTimeAndAUsedButtonIsWrong) {
   child.choices();
   child.answer(true);
   const Ref<Node> used = Input::focus;
-  child.choices();
+  play.run(2);  // before that it would belong to the first press
   child.press(*used);
   play.run(0.1);
   EXPECT_EQ(play.game->errorCount, 1);

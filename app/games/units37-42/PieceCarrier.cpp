@@ -36,7 +36,7 @@ void PieceCarrier::Offer(Ref<Node> source) {
   button.setEnabled(false);
   button.onArrow = [=, this](Key key) { return OnTrayArrow(source, key); };
   button.click.add([=, this] {
-    if (game().IsControl() && !from && IsOneHand() && !game().IsSlip(true)) tapped(source);
+    if (game().IsControl() && !from && IsOneHand() && !Input::isSlip(true)) tapped(source);
   });
   button.dragBegin.add([=, this] {
     if (IsOneHand()) Take(source, Finger);

@@ -116,7 +116,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   }
   void GameUpdate() override { ClickLastBtnEsc(); }
   void ClickLastBtnEsc() {
-    if (panel->active() && !EnableQuitGame() && !IsGuiding && Input::pressed(Key::Escape)) Choice(panelBg);
+    if (panel->active() && !EnableQuitGame() && !IsGuiding && Input::pressed(Key::Escape)) Take(panelBg);
   }
 
   void LayOutPieces(Ref<Node> gap) {
