@@ -24,7 +24,7 @@ shoot() {  # shoot SCENE FOLDER OPTIONS...: the last option is the file to write
       -i $music "${inputs[@]}" \
       -filter_complex "$delays[1]volume=0.14[music];[music]${tracks}amix=$number:normalize=0,apad[sound]" \
       -map 0:v -map '[sound]' -shortest -colorspace bt709 \
-      -c:v libx264 -preset superfast -crf 25 -g $((2 * rate)) -threads 1 -c:a aac -b:a 64k "$@"
+      -c:v libx264 -preset veryfast -crf 25 -g $((2 * rate)) -threads 1 -c:a aac -b:a 64k "$@"
 }
 
 record() {  # record NAME SCENE FOLDER: the folder appears when its film is whole

@@ -40,7 +40,7 @@ struct OnLevels : Counted<ZupGameBasePanel> {
   }
 };
 struct OnAction : Counted<ActionGame> {
-  using ActionGame::asked;
+  using ActionGame::asked, ActionGame::NextQuestion;
   int steps = 0;
   OnAction() { roundCount = 5; }
   Routine Prologue() override {
@@ -302,6 +302,36 @@ TEST(Frames, WhoTapsOnAndOnAnswersEachQuestionOnce) {
 }
 
 // As the same coin or the same arrow: three presses, of which two come while the first is played out.
+struct OneAfterTheOther : BareGame<RoundGame> {
+  Routine OnStart(int) override {
+    SetChoices({yes, no});
+    co_await ChooseRight(yes);
+    co_await ChooseRight(no);
+  }
+};
+TEST(Frames, WhoTapsOnAtWhatWasRightHasNotAnsweredAnew) {
+  BarePlayer<OneAfterTheOther> play(1);
+  play.run(7);
+  for (const double apart : {1., 1.2, 0.}) {  // the third one is meant, and wrong
+    play.tap("yes");
+    play.run(apart);
+  }
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(play.game->errorCount, 1);
+}
+
+TEST(Frames, NobodyHearsAPressOnWhatNobodyCanHaveSeen) {
+  BarePlayer<OnAction> play(1);
+  play.run(7);
+  play.tapAt({});
+  play.rules().NextQuestion();
+  for (const int heard : {0, 1}) {
+    play.tap("no");
+    play.run(0.7);
+    EXPECT_EQ(play.game->errorCount, heard);
+  }
+}
+
 TEST(Frames, TheSameThingCountsAgainWhereItMayBeMeantAgain) {
   struct Coins : BareGame<RoundGame> {
     int paid = 0;

@@ -130,7 +130,7 @@ void LessonGame::Report(bool isWin) {
 
 // ---- acting ----
 
-// What a game itself hears of; choices and early presses are judged where they are kept.
+// Whatever on its stage a game listens to. Choices know more of their presses, and judge them alone.
 void LessonGame::TakeBackUnseen(Node& on, bool& counts) {
   if (standing.isSeen() || std::ranges::count(choices.All(), Ref<Node>(on)) > 0) return;
   for (const Node* at = &on; at; at = at->parent()) counts &= gameContent.get() != at;

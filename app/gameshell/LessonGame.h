@@ -65,7 +65,7 @@ class LessonGame : public GameBasePanel {
   void SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first);  // another one comes first
   Routine Choose();                                                     // until the child has chosen: `chosen`
   void Choice(Ref<Node> target);                                        // chosen in another way, such as a drag
-  void Take(Ref<Node> target);                                          // whatever can be seen of the question
+  void Take(Ref<Node> target);                                          // the same, after a press that has been judged
   void AlsoChooses(Ref<Node> thing, Ref<Node> choice);                  // a finger on the thing takes that choice
   static bool ByRemote() { return Input::focusShows; }                  // the latest input was a key, not a finger
   Ref<Node> chosen;
