@@ -497,6 +497,7 @@ static void countPress(Key key) {
   const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
   current = {};
   current.since = current.tapsSince = Time::realNow;
+  current.calm = Time::realNow - latest.when;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
   latest.key = key;

@@ -81,7 +81,8 @@ void LessonGame::Show(const std::string& text) {
 }
 
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
-  if (clip != asked || text != question->child("Text").get<Text>().text || !standing.isShown()) NextQuestion();
+  const bool isNew = clip != asked || text != question->child("Text").get<Text>().text || !standing.isShown();
+  if (isNew && gate != Gate::Open) NextQuestion();  // while the child acts, words only say more
   Show(text);
   asked = clip;
   errorsBefore = errorCount;

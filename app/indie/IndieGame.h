@@ -33,6 +33,7 @@ class IndieGame : public LessonGame {
 
   GameBgmMgr& Music() const { return node().get<GameBgmMgr>(); }
   using LessonGame::Hush;
+  using LessonGame::NextQuestion;
   using LessonGame::Say;
   using LessonGame::Worded;
   void ShowResultAni(bool isCorrect) { ShowMark(isCorrect); }

@@ -44,7 +44,7 @@ struct GamePrimaryT2L1 : FruitGame {
       isWin = true;
       for (int i = 0; i < count; ++i) {
         const auto next = std::find_if(wanted.begin(), wanted.end(), [](int left) { return left > 0; });
-        right = fruits->nth(next - wanted.begin());
+        if (!right || wanted[size_t(right->index())] == 0) right = fruits->nth(next - wanted.begin());
         co_await Choose();
         Say("T2L1FruitFly");
         Plate(i).toFront();
@@ -52,6 +52,7 @@ struct GamePrimaryT2L1 : FruitGame {
         int& left = wanted[size_t(chosen->name().back() - '1')];
         if (left > 0) --left;
         else isWin = false;
+        if (left > 0) right = chosen;  // once more
       }
       if (!isWin) Picture(order);
       co_await Judge();

@@ -112,8 +112,10 @@ struct GamePrimaryT6L2 : CurtainGame {
     if (!IsFirstPlayed()) co_await seconds(mapLeaves);
     size_t driven = 0;
     for (const int cover : covers) {
+      const Routine drive = AnimTrans(driven, size_t(cover));
+      if (driven > 0) co_await seconds(0.6);  // until the one before is no longer looked at
       Offer(size_t(cover));
-      co_await AnimTrans(driven, size_t(cover));
+      co_await drive;
       driven = size_t(cover);
       co_await Mend(driven);
     }

@@ -33,7 +33,9 @@ struct GamePrimaryT8L5 : StageChoiceGame {
     if (!differences->Find(spot)) co_return OnAnswerError();
     if (differences->left() == 0) co_return OnAnswerCorrect();
     right = differences->next();
-    co_await PraiseStep(pace.mark, pace.fadeOut);
+    const Routine praise = PraiseStep(pace.mark, pace.fadeOut);
+    StandOn();  // the next one may be pressed meanwhile
+    co_await praise;
     AwaitAnswer();
   }
 

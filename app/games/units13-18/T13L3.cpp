@@ -42,9 +42,10 @@ struct GamePrimaryT13L3 : GuidedGame {
     const Ref<Node> shelf = Numbered("ti", stage);
     Log::Debug("开始游戏" + std::to_string(stage));
     for (const Intruder& intruder : intruders[stage - 1]) SlipIn(intruder);
+    Tween slide;
     if (stage != firstRound()) {
       co_await seconds(1);
-      SlideIn(shelf);
+      slide = SlideIn(shelf);
     }
     shelf->setActive(true);
     ShowTally();
@@ -53,6 +54,7 @@ struct GamePrimaryT13L3 : GuidedGame {
       slots.insert(slots.end(), group->children().begin(), group->children().end());
     SetChoicesFrom(slots, Nearest(slots, shelf->worldPosition()));
     if (TakePrologue()) co_await prologue();
+    if (slide.running()) co_await slide;
   }
 
   Routine prologue() {
@@ -63,12 +65,12 @@ struct GamePrimaryT13L3 : GuidedGame {
     AskLine(introduction());
   }
 
-  void SlideIn(Ref<Node> shelf) {
+  Tween SlideIn(Ref<Node> shelf) {
     const Ref<Node> done = Numbered("ti", gameLayer - 1);
     Say("T13L3Huanti");
     tween(done, 1).xTo(-shelfWidth).then([done] { done->setActive(false); });
     shelf->position.x = shelfWidth;
-    tween(shelf, 1).xTo(0);
+    return tween(shelf, 1).xTo(0);
   }
 
   void SlipIn(const Intruder& intruder) {

@@ -64,7 +64,7 @@ class TorpedoGame : public RoundGame {
   int rightNum = 0;
   bool isCanAttack = true, isDrifting = false, isFlying = false;
   bool startNoti = false;
-  double notiTimer = 0;
+  double notiTimer = 0, inSightSince = 0;
   Tween noti;
   Color numberColor;
 
@@ -117,6 +117,7 @@ class TorpedoGame : public RoundGame {
   Routine ShowQuestion(int round) {
     const Question drawn = GetQuestion(round);
     InitTorpedos(drawn);
+    NextQuestion();
     startNoti = true;
     notiTimer = 0;
     after(times.release, [this] { isDrifting = true; });
@@ -191,7 +192,7 @@ class TorpedoGame : public RoundGame {
       torpedo->position.x -= MoveSpeed(currentRound) * float(Time::delta);
       torpedo->alpha = std::clamp((torpedo->position.x - keys) / fading, 0.f, 1.f);
     }
-    if (!wasInSight && IsAnyInSight()) NextQuestion();  // only now a shot can be meant for one
+    if (!wasInSight && IsAnyInSight()) inSightSince = Time::now;
   }
   bool IsAnyInSight() const {
     constexpr float inSight = 610;
@@ -219,6 +220,8 @@ class TorpedoGame : public RoundGame {
   }
 
   void Attack() {
+    constexpr double untilSeen = 0.6;  // seconds; before that a shot is meant for none of them
+    if (IsAnyInSight() && Time::now < inSightSince + untilSeen) return;
     notiTimer = 0;
     const bool isMove = boat().position.y != player->places[size_t(player->lane())];
     if (isMove || !std::exchange(isCanAttack, false)) return;

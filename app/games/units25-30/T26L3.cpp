@@ -83,6 +83,7 @@ struct GamePrimaryT26L3 : StepGame {
     for (const char* name : reactorNames[round == 3]) {
       Node& reactor = node(name);
       reactor.position = fanyingduiPositions[reactors.size()];
+      reactor.child("total").setActive(false);
       reactor.setActive(true);
       reactor.anim().play("ruchang");
       reactors.push_back(reactor.child("area"));
@@ -100,9 +101,9 @@ struct GamePrimaryT26L3 : StepGame {
       while (!totals.insert(load.Total(each)).second) load = DrawLoad();
       if (load.Total(each) == *totals.rbegin()) right = area;
       setText(area->parent()->child("total/Text"), load.Total(each));
-      area->parent()->child("total").setActive(false);
       InitObjs(*area->parent(), load);
     }
+    NextQuestion();  // now there is something to count
   }
 
   void InitObjs(Node& reactor, Load load) {

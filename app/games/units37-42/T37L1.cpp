@@ -119,16 +119,15 @@ struct GamePrimaryT37L1 : LayerPuzzle {
     }
   }
 
-  // The animals stop by themselves at the right one. A finger that was tapping anyway does not count at once.
+  // The animals stop by themselves at the right one.
   Routine GuideGame(Ref<Node> box, int curAnsIndex) {
     while (selectId != curAnsIndex) co_await nextFrame();
     resetFlash.stop();
     const GameGuideConfig step = {
         .guideTips = "原来就是它，快按下按钮！", .guideTipsFollowButton = false, .guideTipsPos = {420, -240, 360, 150}};
     GuideBtn(btn, ByRemote() ? "T37L1Guide" : "T37L1Guide1", withHoles(step, btn, box));
-    const double shown = Time::now;
+    NextQuestion();  // a finger that was tapping anyway does not count at once
     co_await Choose();
-    while (!ByRemote() && Time::now < shown + 1) co_await Choose();
     PassGuide();
   }
 

@@ -168,6 +168,7 @@ class GameViewT603L5 : public IndieGameView {
     const std::vector<int> goods = DrawGoods(), cells = Random::distinct(int(goods.size()), 0, gridCount() - 1);
     for (size_t i = 0; i < goods.size(); ++i)
       propItems[size_t(cells[i])]->SetProp(goods[i], spriteList[size_t(goods[i])]);
+    game->NextQuestion();
     co_await nextFrame();
     isShowAni = false;
     if (isInit) banner = ShowBanner();
