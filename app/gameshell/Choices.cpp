@@ -52,11 +52,14 @@ bool Choices::IsLost(Ref<Node> thing) {
 bool Choices::TapsOn(Ref<Node> thing) const {
   constexpr double tapsOn = 2;  // seconds
   const bool isOver = Input::pointer().since >= lastAt + tapsOn || game.errorCount != errorsBefore;
-  return thing == last && !isOver && !takesRepeats && game.right && game.right != thing;
+  const bool isSame =
+      thing == last || distanceBetween(Input::pointer().began, lastPlace) < Input::slip;  // or it fell there
+  return isSame && !isOver && !takesRepeats && game.right && game.right != thing;
 }
 void Choices::Take(Ref<Node> thing) {
   taken = last = thing;
   lastAt = Time::realNow;
+  lastPlace = Input::pointer().began;
   errorsBefore = game.errorCount;
   game.Take(thing);
 }
@@ -82,7 +85,7 @@ void Choices::NoteCorners(const Node& node) {
   for (const Node* child : node.children()) NoteCorners(*child);
 }
 bool Choices::ComeIn() {
-  constexpr float fast = 4;  // world units a second
+  constexpr float fast = 2;  // world units a second
   const std::vector<Vec> before = std::exchange(corners, {});
   for (const Ref<Node>& choice : choices)
     if (choice) NoteCorners(*choice);

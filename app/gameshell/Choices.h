@@ -56,7 +56,8 @@ class Choices : Early<EarlyChoice> {
   std::vector<Vec> corners;  // of all that could be seen of them in the frame before
   Ref<Node> focused, focusBefore, taken, last, lost;
   double lastAt = 0, lostAt = 0;  // when these were pressed
-  int errorsBefore = 0;           // the last one
+  Vec lastPlace;
+  int errorsBefore = 0;  // the last one
   bool beginsAnew = false, areSet = false;
 };
 

@@ -102,7 +102,6 @@ struct GamePrimaryT14L1 : GuidedGame {
   }
 
   Routine LetOut(int code) {
-    NextQuestion();
     outputID = code;
     sent = None;
     toy = node(std::string("wanju_") + toys[gameLayer - 1][code - 1]);
@@ -111,6 +110,7 @@ struct GamePrimaryT14L1 : GuidedGame {
     after(showObjTime, [this] {
       toy->position = {};
       toy->setActive(true);
+      NextQuestion();
     });
     co_await men_men_spine->anim().play("kaimen");
     men_men_spine->setIndex(0);

@@ -57,6 +57,7 @@ struct GamePrimaryT25L1 : FittingGame {
 
   Routine Fill(Ref<Node> slot) {
     slot->setActive(true);
+    NextQuestion();
     while (true) {
       co_await Bring(slot);
       Say("T25L1XingzhuangFei");
