@@ -43,7 +43,8 @@ bool Choices::IsLost(Ref<Node> thing) {
   const bool isSeen = game.Standing().isSeen();
   lost = {};
   if (!keepsOrder) return !isSeen;
-  if (thing == game.right || (!goesOn && isSeen)) return false;
+  const bool setsOut = thing == game.right && !takesRepeats;  // one coin too many would be dear
+  if (setsOut || (!goesOn && isSeen)) return false;
   lost = thing;
   lostAt = press.since;
   return true;

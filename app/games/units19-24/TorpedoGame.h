@@ -64,7 +64,7 @@ class TorpedoGame : public RoundGame {
   int rightNum = 0;
   bool isCanAttack = true, isDrifting = false, isFlying = false;
   bool startNoti = false;
-  double notiTimer = 0, inSightSince = 0;
+  double notiTimer = 0;
   Tween noti;
   Color numberColor;
 
@@ -187,16 +187,10 @@ class TorpedoGame : public RoundGame {
     if (startNoti) WaitForNoti();
     if (!isDrifting || IsListening()) return;
     constexpr float keys = -560, fading = 70;  // what got past the boat is gone before it comes to them
-    const bool wasInSight = IsAnyInSight();
     for (Node* torpedo : yulei->children()) {
       torpedo->position.x -= MoveSpeed(currentRound) * float(Time::delta);
       torpedo->alpha = std::clamp((torpedo->position.x - keys) / fading, 0.f, 1.f);
     }
-    if (!wasInSight && IsAnyInSight()) inSightSince = Time::now;
-  }
-  bool IsAnyInSight() const {
-    constexpr float inSight = 610;
-    return std::ranges::any_of(yulei->children(), [](const Node* one) { return one->position.x < inSight; });
   }
 
   void GameUpdate() override {
@@ -220,8 +214,6 @@ class TorpedoGame : public RoundGame {
   }
 
   void Attack() {
-    constexpr double untilSeen = 0.6;  // seconds; before that a shot is meant for none of them
-    if (IsAnyInSight() && Time::now < inSightSince + untilSeen) return;
     notiTimer = 0;
     const bool isMove = boat().position.y != player->places[size_t(player->lane())];
     if (isMove || !std::exchange(isCanAttack, false)) return;
@@ -235,11 +227,13 @@ class TorpedoGame : public RoundGame {
   }
 
   void FlyBullet() {
-    const float from = bullet->position.x, edge = node().size.x / 2 - 2 * headRadius;  // what it hits is seen before
+    const float from = bullet->position.x, edge = node().size.x / 2 - 2 * headRadius;
+    const float drifted = (from - boat().position.x) / bulletSpeed * MoveSpeed(currentRound);
     bullet->position.x += bulletSpeed * float(Time::delta);
     for (Node* torpedo : yulei->children()) {
       const Vec at = torpedo->position;
-      if (!IsArmed(*torpedo) || at.y != bullet->position.y || at.x > edge) continue;
+      if (!IsArmed(*torpedo) || at.y != bullet->position.y || at.x + drifted > edge)
+        continue;  // it was not in sight yet
       if (at.x + headRadius < from || at.x - headRadius > bullet->position.x) continue;
       StopBullet();
       if (torpedo == rightTorpedo.get()) Decide(true);
