@@ -11,7 +11,7 @@ struct GamePrimaryT14L1 : GuidedGame {
   static constexpr const char* toys[3][5] = {{"pingguo", "zuqiu", "beizi", "ganrao_xiangjiao", "ganrao_pingzi"},
                                              {"buwawa", "maozi", "shoutao", "ganrao_yanjing", "ganrao_xiezi"},
                                              {"konglong", "zuqiu", "wanjuqiang", "ganrao_feiji", "ganrao_jiqiren"}};
-  static constexpr double mutiplySpeed = 0.2, showObjTime = 0.2;
+  static constexpr double mutiplySpeed = 0.2, showObjTime = 0.2, popTime = 0.2;
   static constexpr struct {
     Vec end;
     double time;
@@ -110,8 +110,8 @@ struct GamePrimaryT14L1 : GuidedGame {
     after(showObjTime, [this] {
       toy->position = {};
       toy->setActive(true);
-      NextQuestion();
     });
+    after(showObjTime + popTime, [this] { NextQuestion(); });
     co_await men_men_spine->anim().play("kaimen");
     men_men_spine->setIndex(0);
     Say("T14L1GuanbiJixieMen");
