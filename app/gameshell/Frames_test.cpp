@@ -301,7 +301,6 @@ TEST(Frames, WhoTapsOnAndOnAnswersEachQuestionOnce) {
   EXPECT_EQ(play.game->currectCount, 3);
 }
 
-// As the same coin or the same arrow: three presses, of which two come while the first is played out.
 struct OneAfterTheOther : BareGame<RoundGame> {
   Routine OnStart(int) override {
     SetChoices({yes, no});
@@ -332,6 +331,7 @@ TEST(Frames, NobodyHearsAPressOnWhatNobodyCanHaveSeen) {
   }
 }
 
+// As the same coin or the same arrow: three presses, of which two come while the first is played out.
 TEST(Frames, TheSameThingCountsAgainWhereItMayBeMeantAgain) {
   struct Coins : BareGame<RoundGame> {
     int paid = 0;
