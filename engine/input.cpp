@@ -201,7 +201,7 @@ static bool isNewPage;
 static double turned, lastPressed = -HUGE_VAL;
 
 static void countOn(Pointer& press) {
-  constexpr double pause = 0.8;  // seconds
+  constexpr double pause = 1.2;  // seconds
   static double since = 0, calm = 0;
   if (const double still = Time::realNow - lastPressed; still >= pause) {
     since = Time::realNow;

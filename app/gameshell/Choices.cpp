@@ -38,24 +38,27 @@ void Choices::Press(Ref<Node> thing, bool isOpen) {
 // Of a series that began too soon nothing counts, or its second part would be taken for the first; but who tries the
 // same again, or sets out rightly, is heard.
 bool Choices::IsLost(Ref<Node> thing) {
-  const Pointer& press = Input::pointer();
-  const bool goesOn = lost && (lost != thing || takesRepeats) && press.tapsSince <= lostAt;
+  constexpr double pause = 0.8;  // seconds
+  const double pressed = Input::pointer().since;
+  const bool goesOn = lost && (lost != thing || takesRepeats) && pressed < lostAt + pause;
   const bool isSeen = game.Standing().isSeen();
   lost = {};
   if (!keepsOrder) return !isSeen;
   const bool setsOut = thing == game.right && !takesRepeats;  // one coin too many would be dear
   if (setsOut || (!goesOn && isSeen)) return false;
   lost = thing;
-  lostAt = press.since;
+  lostAt = pressed;
   return true;
 }
-// Who presses once more what was just right does not mean it for the next answer, unless it is right there, too.
+// Who presses once more what was just right, or still taps on, does not mean it for the next answer, unless it is
+// right there, too.
 bool Choices::TapsOn(Ref<Node> thing) const {
   constexpr double tapsOn = 2;  // seconds
   const bool isOver = Input::pointer().since >= lastAt + tapsOn || game.errorCount != errorsBefore;
   const bool isSame =
       thing == last || distanceBetween(Input::pointer().began, lastPlace) < Input::slip;  // or it fell there
-  return isSame && !isOver && !takesRepeats && game.right && game.right != thing;
+  const bool isMeant = takesRepeats || !game.right || game.right == thing;
+  return !isMeant && ((isSame && !isOver) || (!keepsOrder && game.Standing().isTappedOn()));
 }
 void Choices::Take(Ref<Node> thing) {
   taken = last = thing;

@@ -319,6 +319,20 @@ TEST(Frames, WhoTapsOnAtWhatWasRightHasNotAnsweredAnew) {
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
+TEST(Frames, WhoStillTapsAsAQuestionComesCanOnlyBeRight) {
+  BarePlayer<OnStages> play(1);
+  play.run(7);
+  play.tap("yes");
+  const auto isSeen = [&] { return play.rules().canChoice && play.rules().Standing().isSeen(Time::realNow); };
+  for (play.run(0.5); !isSeen(); play.run(0.1)) play.tapAt({});
+  for (const auto& [card, rights] : {std::pair("no", 1), {"yes", 2}}) {
+    play.tap(card);
+    play.run(0.1);
+    EXPECT_EQ(play.game->currectCount, rights);
+    EXPECT_EQ(play.game->errorCount, 0);
+  }
+}
+
 TEST(Frames, NobodyHearsAPressOnWhatNobodyCanHaveSeen) {
   BarePlayer<OnAction> play(1);
   play.run(7);

@@ -28,6 +28,13 @@ class StandingQuestion {
     return when >= shownAt + untilSeen || (press.tapsSince >= beganAt && hasWaited);
   }
 
+  // Who has been tapping since before it came has hardly looked yet.
+  bool isTappedOn() const {
+    constexpr double untilLookedAt = 1.2;  // seconds
+    const Pointer& press = Input::pointer();
+    return press.tapsSince < beganAt && press.since < shownAt + untilLookedAt && answeredAt <= beganAt;
+  }
+
   bool isShown() const { return state == Shown; }
   void ShowNext() {
     ++count;
@@ -67,7 +74,8 @@ class StandingQuestion {
   void Miss() {
     ++count;
     state = SetOut;
-    shownAt = answeredAt = Time::realNow;  // nobody sees at once that it was one
+    Begin();  // nobody sees at once that it was one
+    answeredAt = Time::realNow;
   }
   void ShowMiss() {  // where something has led up to it
     if (state == SetOut) Miss();

@@ -1,4 +1,5 @@
 // From planet to planet in the order of the legend, over three growing skies.
+#include <algorithm>
 #include <map>
 #include <utility>
 
@@ -41,7 +42,7 @@ class GamePrimaryT26L5 : public StarGridGame {
     }
     tween(tiban, 1).delay(2).yTo(boardShown);
     if (round < 3) after(2, [this] { Say(code() + "TimukuangYidong"); });
-    co_await seconds(3);
+    co_await seconds(std::max(3., 0.1 * starCount()));
     Launch();
   }
 
