@@ -123,11 +123,12 @@ static Ref<Touch> handlerOf(Node* node) {
     if (Ref<Touch> touch = Input::touchOf(*node)) return touch;
   return {};
 }
-static Ref<Touch> shutOn(Ref<Touch> touch) {  // it, or another one on its node
-  if (!touch) return {};
-  const std::vector<Ref<Touch>> all = touchesOn(touch->node());
-  const auto shut = std::ranges::find_if(all, [](const Ref<Touch>& one) { return !one->usable(); });
-  return shut == all.end() ? Ref<Touch>() : *shut;
+static Ref<Touch> shutOn(Ref<Touch> touch) {  // it, or another one on its node; sooner a button than a gesture
+  Ref<Touch> shut;
+  if (!touch) return shut;
+  for (const Ref<Touch>& one : touchesOn(touch->node()))
+    if (!one->usable() && (!shut || one->selectable() > shut->selectable())) shut = one;
+  return shut;
 }
 static bool shareNode(Ref<Touch> a, Ref<Touch> b) { return a && b && &a->node() == &b->node(); }
 

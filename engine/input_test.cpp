@@ -271,6 +271,20 @@ TEST_F(Fingers, AThingThatIsShutHearsOfTheFingerThatCameTooEarly) {
   EXPECT_EQ(happened(), "early") << "it has moved on under the finger";
 }
 
+TEST_F(Fingers, AButtonThatOpensUnderAFingerIsPressedAlsoBesideAGesture) {
+  Node& card = place(world.canvas(), "card", {});
+  Touch& gesture = card.add<Touch>();
+  Button& touch = card.add<Button>();
+  touch.click.add([&] { say("card"); });
+  for (Touch* part : {&gesture, static_cast<Touch*>(&touch)}) part->setEnabled(false);
+  Input::finger(0, true, {});
+  child.run(0.1);
+  for (Touch* part : {&gesture, static_cast<Touch*>(&touch)}) part->setEnabled(true);
+  Input::finger(0, false, {});
+  child.run(0.1);
+  EXPECT_EQ(happened(), "card");
+}
+
 TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {
   button("open", {}).get<Button>().click.add([&] {
     button("on the next page", {});

@@ -41,13 +41,13 @@ bool Choices::IsLost(Ref<Node> thing) {
   constexpr double pause = 0.8;  // seconds
   const double pressed = Input::pointer().since;
   const bool goesOn = lost && (lost != thing || takesRepeats) && pressed < lostAt + pause;
-  const bool isSeen = game.Standing().isSeen();
+  const bool triesAgain = goesOn && lost == thing, isSeen = game.Standing().isSeen();
   lost = {};
   if (!keepsOrder) return !isSeen;
   const bool setsOut = thing == game.right && !takesRepeats;  // one coin too many would be dear
   if (setsOut || (!goesOn && isSeen)) return false;
   lost = thing;
-  lostAt = pressed;
+  if (!triesAgain) lostAt = pressed;
   return true;
 }
 // Who presses once more what was just right, or still taps on, does not mean it for the next answer, unless it is
@@ -57,8 +57,9 @@ bool Choices::TapsOn(Ref<Node> thing) const {
   const bool isOver = Input::pointer().since >= lastAt + tapsOn || game.errorCount != errorsBefore;
   const bool isSame =
       thing == last || distanceBetween(Input::pointer().began, lastPlace) < Input::slip;  // or it fell there
-  const bool isMeant = takesRepeats || !game.right || game.right == thing;
-  return !isMeant && ((isSame && !isOver) || (!keepsOrder && game.Standing().isTappedOn()));
+  if (takesRepeats || game.right == thing) return false;
+  const bool isKnown = game.right || choices.size() == 1;  // a lone one has its right moment
+  return (game.right && isSame && !isOver) || (isKnown && !keepsOrder && game.Standing().isTappedOn());
 }
 void Choices::Take(Ref<Node> thing) {
   taken = last = thing;

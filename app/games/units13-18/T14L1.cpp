@@ -48,7 +48,10 @@ struct GamePrimaryT14L1 : GuidedGame {
     for (const Code code : {Left, Down, Right, Up}) {
       Node& goal = GoalOf(code);
       goal.get<Touch>().atOnce = true;
-      goal.get<Touch>().click.add([this, code] { tapped = IsControl() ? code : None; });
+      goal.get<Touch>().click.add([this, code] {
+        const bool isMeant = code == WayOfToy() || !Standing().isTappedOn();
+        tapped = IsControl() && isMeant ? code : None;
+      });
       if (code != Up) goal.position = boards[code - 1].out;
     }
     chuansongdai_huishou->setActive(false);

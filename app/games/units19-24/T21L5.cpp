@@ -1,4 +1,6 @@
 // A cabinet of four by four prizes, each kind once in every row and every column. Row by row the child fills the gap.
+#include <algorithm>
+
 #include "app/core/SoundMgr.h"
 #include "app/games/units19-24/Stagecraft.h"
 #include "app/gameshell/GameFamilies.h"
@@ -98,6 +100,7 @@ struct GamePrimaryT21L5 : GameRuvaBasePnl {
 
   Routine FillGap(Ref<Node> gap) {
     ShowLight(*gap);
+    right = *std::ranges::find(ltArr->children(), ShownOn(*gap), [](Node* card) { return ShownOn(*card); });
     co_await Choose();
     while (ShownOn(*chosen) != ShownOn(*gap)) {
       chosen->anim().play("refuse");

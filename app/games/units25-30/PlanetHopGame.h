@@ -180,7 +180,7 @@ class PlanetHopGame : public StepGame {
   }
 
   void LaunchSpaceShip() {
-    if (!IsControl()) return;
+    if (!IsControl() || Standing().isTappedOn()) return;
     CloseCtrl();
     seatedOn = {};
     isReversal = false;
