@@ -86,7 +86,8 @@ struct GamePrimaryT14L3 : GuidedGame {
   double ShareToGo() const { return (newBaogu->position.y - bottom) / (top - bottom); }
 
   void GameUpdate() override {
-    const Cell way = steering->Step();
+    Cell way = steering->Step();
+    if (way == Cell::down && Standing().isTappedOn()) way = {};  // that was for the parcel before
     if (practised != Cell()) {
       if (way == practised) Decide(true);
     } else if (newBaogu && newBaogu->position.y < landingZone) {

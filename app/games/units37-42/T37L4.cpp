@@ -182,6 +182,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
 
   Routine Vanish(std::vector<Cell> group) {
     CloseCtrl();
+    NextQuestion();
     Say("T37L4CorrectEffect");
     std::vector<Tween> beams;
     for (size_t i = 0; i + 1 < group.size(); ++i) {

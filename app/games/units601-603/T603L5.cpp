@@ -201,10 +201,11 @@ class GameViewT603L5 : public IndieGameView {
 
   void Pick(const PropItemT603L5& item) {
     if (!item.isShowProp || isShowAni || game->isGameOver) return;
+    const bool isNew = std::erase(notFindIndexList, item.propIndex) > 0;
+    if (!isNew && game->Standing().isTappedOn()) return;
     banner.stop();  // a child who is quicker than it must not have the clock started in the next deal
     NewChallangeImg->setActive(false);
     isCountDown = false;
-    const bool isNew = std::erase(notFindIndexList, item.propIndex) > 0;
     ShowCorrectErrorImg(isNew, item.node());
     if (isNew) return TakeGood(item.propIndex);
     game->Say("T603L5Wrong");
