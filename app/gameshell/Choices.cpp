@@ -50,22 +50,21 @@ bool Choices::IsLost(Ref<Node> thing) {
   if (!triesAgain) lostAt = pressed;
   return true;
 }
-// Who presses once more what was just right, or still taps on, does not mean it for the next answer, unless it is
+// Who presses once more what was just judged, or still taps on, does not mean it for the next answer, unless it is
 // right there, too.
 bool Choices::TapsOn(Ref<Node> thing) const {
-  constexpr double tapsOn = 2;  // seconds
-  const bool isOver = Input::pointer().since >= lastAt + tapsOn || game.errorCount != errorsBefore;
-  const bool isSame =
-      thing == last || distanceBetween(Input::pointer().began, lastPlace) < Input::slip;  // or it fell there
+  constexpr double enough = 3;  // seconds; nobody waits for a child that never stops
+  const Pointer& press = Input::pointer();
+  const bool goesOn = press.tapsSince <= lastAt && press.since < lastAt + enough;
+  const bool isSame = thing == last || distanceBetween(press.began, lastPlace) < Input::slip;  // or it fell there
   if (takesRepeats || game.right == thing) return false;
   const bool isKnown = game.right || choices.size() == 1;  // a lone one has its right moment
-  return (game.right && isSame && !isOver) || (isKnown && !keepsOrder && game.Standing().isTappedOn());
+  return (game.right && isSame && goesOn) || (isKnown && !keepsOrder && game.Standing().isTappedOn());
 }
 void Choices::Take(Ref<Node> thing) {
   taken = last = thing;
   lastAt = Time::realNow;
   lastPlace = Input::pointer().began;
-  errorsBefore = game.errorCount;
   game.Take(thing);
 }
 void Choices::TakeEarly() {

@@ -21,6 +21,7 @@ class QBPassGamePopPanel : public BasePanel {
   void Continue();
   void Pass();
   Param param;
+  double openedAt = 0;
 };
 
 }  // namespace app

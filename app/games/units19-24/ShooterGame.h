@@ -118,7 +118,7 @@ class ShooterGame : public ActionGame {
   Nodes answerList;
   Nodes surviveYeZhuList;  // the foremost first
   int killCount = 0, currentYezhuCount = 0, shotsWaiting = 0;
-  double untilYezhu = 0;
+  double untilYezhu = 0, seenAt = 0;
   bool isDeath = true;  // the friend has to make its entrance
   Routine choosing, gunHit, yezhuGongji;
 
@@ -168,6 +168,7 @@ class ShooterGame : public ActionGame {
 
   void ShowNewList() {
     constexpr float dropsFrom = 600;
+    constexpr double untilSeen = 1.6;  // seconds; until then they fall, and nobody has looked yet
     std::vector<std::pair<Gemotry, bool>> dealt;  // and whether it is right
     while (dealt.size() + correctBulletCount < buttons->children().size())
       dealt.emplace_back(Random::pick(wanted.otherGemotry), false);
@@ -176,6 +177,7 @@ class ShooterGame : public ActionGame {
       dealt.emplace(dealt.begin() + place, Random::pick(wanted.targetGemotry), true);
     }
     answerList.clear();
+    seenAt = Time::realNow + untilSeen;
     for (size_t i = 0; i < dealt.size(); ++i) {
       Node& cell = buttons->nth(i);
       DropOldShapes(cell.child("holder"));
@@ -204,7 +206,7 @@ class ShooterGame : public ActionGame {
   void OnChoiceGame1(Ref<Node> cell) {
     const Ref<Node> shape = buttonShapeMap[cell];
     const bool isWrong = !isAmong(answerList, shape);
-    if (!shape || (isWrong && shape->position.y > cell->size.y / 2)) return;  // it still falls
+    if (!shape || (isWrong && Input::pointer().since < seenAt)) return;
     buttonShapeMap[cell] = {};
     if (isWrong) {
       SoundMgr::Instance()->PlayEffectError();
