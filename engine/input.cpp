@@ -198,11 +198,11 @@ static bool isMeantForWhatIsGone(Vec place) {
          controlAt(taps.began) != taps.pressed;
 }
 
+static constexpr double pause = 1.2;  // seconds; who taps again sooner taps on
 static bool isNewPage;
-static double turned, lastPressed = -HUGE_VAL;
+static double turned, calmAfter, lastPressed = -HUGE_VAL;
 
 static void countOn(Pointer& press) {
-  constexpr double pause = 1.2;  // seconds
   static double since = 0, calm = 0;
   if (const double still = Time::realNow - lastPressed; still >= pause) {
     since = Time::realNow;
@@ -211,13 +211,14 @@ static void countOn(Pointer& press) {
   press.tapsSince = since;
   press.calm = calm;
 }
-void Input::pageTurned() {
+void Input::pageTurned(bool isUnasked) {
   isNewPage = true;
+  calmAfter = isUnasked ? pause : doubleTap;
   turned = Time::realNow;
   asksAnew();
 }
 bool Input::awaitsCalm() {
-  return isNewPage && Time::realNow - lastPressed < doubleTap && Time::realNow - turned < untilSeen;
+  return isNewPage && Time::realNow - lastPressed < calmAfter && Time::realNow - turned < untilSeen;
 }
 bool InputPass::awaitsCalm(Vec place) { return Input::awaitsCalm() || isMeantForWhatIsGone(place); }
 

@@ -52,8 +52,8 @@ struct Input {
   static Ref<Node> neighbour(Ref<Node> from, Vec direction);  // the control the focus would move to; may be absent
 
   // Another page has come to the front. The second half of a double tap, which was meant for the page before, presses
-  // nothing on it.
-  static void pageTurned();
+  // nothing on it. Where it comes unasked, in the middle of a game, nobody is heard who still taps on there.
+  static void pageTurned(bool isUnasked = false);
   static bool awaitsCalm();  // a press would still count for the page before
 
   // Something new is asked. Who has been tapping on and on since before is heard once more, as soon as it can have seen

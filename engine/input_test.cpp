@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cstring>
 #include <utility>
 
 #include "engine/controls.h"
@@ -298,19 +299,27 @@ TEST_F(Fingers, TheSecondHalfOfADoubleTapPressesNothingOnTheNextPage) {
 }
 
 TEST_F(Fingers, WhoTapsOnAndOnIsHeardAgainOnceItCanHaveSeenTheNextPage) {
-  button("open", {}).get<Button>().click.add([&] {
-    button("next", {});
-    Input::pageTurned();
-  });
-  std::string heard;
-  for (int tap = 1; tap <= 8; ++tap) {
-    Input::finger(0, true, {});
-    child.run(0.1);
-    Input::finger(0, false, {});
-    child.run(0.2);
-    heard += happened() + '.';
+  const struct {
+    bool isUnasked;
+    double apart;  // seconds
+    const char* heard;
+  } cases[] = {{false, 0.2, "open......next.next."}, {false, 0.6, "open.next."}, {true, 0.6, "open...next."}};
+  for (const auto& page : cases) {
+    child.run(2);
+    button("open", {}).get<Button>().click.add([&] {
+      button("next", {});
+      Input::pageTurned(page.isUnasked);
+    });
+    std::string heard;
+    while (heard.size() < std::strlen(page.heard)) {
+      Input::finger(0, true, {});
+      child.run(0.1);
+      Input::finger(0, false, {});
+      child.run(page.apart);
+      heard += happened() + '.';
+    }
+    EXPECT_EQ(heard, page.heard);
   }
-  EXPECT_EQ(heard, "open......next.next.");
 }
 
 TEST_F(Fingers, NorDoesTheSecondHalfOfADoublePressOnTheRemote) {

@@ -71,7 +71,7 @@ Ref<Node> Player::see(std::string_view what) const {
 }
 
 void Player::look() {
-  until(1, [] { return !Input::awaitsCalm(); });
+  until(2, [] { return !Input::awaitsCalm(); });
 }
 
 bool Player::tap(std::string_view what) {
@@ -109,7 +109,7 @@ double Player::pressLasts() {
 void Player::tapAt(Vec place) {
   constexpr double betweenTaps = 0.1;  // seconds
   constexpr Vec slip = {16, -19}, halfApart = {32, 0};
-  until(1, [&] { return !InputPass::awaitsCalm(place); });
+  until(2, [&] { return !InputPass::awaitsCalm(place); });
   const int nextFinger = finger % 8 + 1;
   const bool comesWithNext = hand == TwoFingers && hasRoomForTwo(place, halfApart);
   const Vec pressed = comesWithNext ? place - halfApart : place, lifted = hand == Slipping ? place + slip : pressed;

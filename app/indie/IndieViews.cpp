@@ -160,6 +160,7 @@ void LevelResultView::Init(Handler<> onNextLevel, Handler<> onExitView) {
 }
 
 void LevelResultView::ShowView(const Result& result) {
+  Input::pageTurned(true);
   if (bounces) Open(bouncing, Ease::OutBack);
   else Open(quickly, Ease::OutQuad);
   playAll(sounds);
@@ -208,6 +209,7 @@ void GameFaildView::Init(Handler<> restartAction, Handler<> exitAction) {
 }
 
 void GameFaildView::ShowView() {
+  Input::pageTurned(true);
   playAll(sounds);
   Tween opening = invitesRestart ? Open(quickly, Ease::OutQuad) : Open(bouncing, Ease::OutBack);
   opening.then([this] {

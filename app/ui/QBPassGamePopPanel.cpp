@@ -17,7 +17,7 @@ void QBPassGamePopPanel::OnEnter(const Args& args) {
   if (const Param* given = args.get<Param>()) param = *given;
   setText(node("Pop/Score"), std::to_string(std::lround(param.score)));
   PopIn(node("Pop"));
-  openedAt = Time::realNow;
+  Input::pageTurned(true);
   UIEventManager::SetAsDefault(node("Pop/ContinueBtn"));
 }
 void QBPassGamePopPanel::Continue() {
@@ -25,9 +25,6 @@ void QBPassGamePopPanel::Continue() {
   param.continueAction();
 }
 void QBPassGamePopPanel::Pass() {
-  constexpr double untilSeen = 1.2;  // seconds; who taps on in the game until then must not end it
-  const Pointer& press = Input::pointer();
-  if (press.tapsSince < openedAt && press.since < openedAt + untilSeen) return;
   UIManager::Instance()->PopPanel(true);
   param.passAction();
 }

@@ -21,7 +21,6 @@ class QBPassGamePopPanel : public BasePanel {
   void Continue();
   void Pass();
   Param param;
-  double openedAt = 0;
 };
 
 }  // namespace app

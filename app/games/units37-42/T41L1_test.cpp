@@ -23,8 +23,15 @@ TEST(T41L1, OffersToStopAfterAMissFromTheFourthLayerOn) {
     GamePlayer play("T41L1");
     Child child(play);
     for (const bool isRight : {true, true, false, true, false}) child.answer(isRight);
-    ASSERT_TRUE(play.until(3, [&] { return bool(play.see("继续玩")); })) << play.screen();
-    play.run(0.5);
+    const auto tapOn = [&] {  // where "交成绩" will stand
+      for (const bool down : {true, false}) {
+        Input::finger(0, down, {-152, -138});
+        play.run(down ? 0.1 : 0.5);
+      }
+    };
+    for (int taps = 0; taps < 8 && !play.see("继续玩"); ++taps) tapOn();
+    tapOn();
+    ASSERT_TRUE(play.see("继续玩")) << play.screen();
     play.tap(goesOn ? "继续玩" : "交成绩");
     play.run(1);
     EXPECT_FALSE(play.game->GetPause());
