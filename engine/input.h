@@ -17,6 +17,10 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   double lifted = 0;        // seconds for which nothing pressed there since the tap before
   double tapsSince = 0;     // when the first press came of those that follow each other without a pause, wherever
   double calm = 0;          // seconds for which nobody had pressed anything before that
+  bool tapsOnSince(double when) const {
+    constexpr double enough = 4;  // seconds; nobody waits for a child that never stops
+    return tapsSince <= when && since < when + enough;
+  }
 };
 
 struct Input {

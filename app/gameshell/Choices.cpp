@@ -53,18 +53,21 @@ bool Choices::IsLost(Ref<Node> thing) {
 // Who presses once more what was just judged, or still taps on, does not mean it for the next answer, unless it is
 // right there, too.
 bool Choices::TapsOn(Ref<Node> thing) const {
-  constexpr double enough = 3;  // seconds; nobody waits for a child that never stops
+  if (game.right == thing) return false;
   const Pointer& press = Input::pointer();
-  const bool goesOn = press.tapsSince <= lastAt && press.since < lastAt + enough;
   const bool isSame = thing == last || distanceBetween(press.began, lastPlace) < Input::slip;  // or it fell there
-  if (takesRepeats || game.right == thing) return false;
+  const bool isRefused = game.errorCount != errorsBefore, isJudged = isRefused || game.currectCount != rightsBefore;
+  const bool isWrong = game.right ? isJudged : isRefused && !takesRepeats;
   const bool isKnown = game.right || choices.size() == 1;  // a lone one has its right moment
-  return (game.right && isSame && goesOn) || (isKnown && !keepsOrder && game.Standing().isTappedOn());
+  return (isSame && isWrong && press.tapsOnSince(lastAt)) ||
+         (isKnown && !keepsOrder && !takesRepeats && game.Standing().isTappedOn());
 }
 void Choices::Take(Ref<Node> thing) {
   taken = last = thing;
   lastAt = Time::realNow;
   lastPlace = Input::pointer().began;
+  errorsBefore = game.errorCount;
+  rightsBefore = game.currectCount;
   game.Take(thing);
 }
 void Choices::TakeEarly() {

@@ -13,7 +13,7 @@ class PlaceTaps {
   explicit PlaceTaps(const Component& game) : early(game) {}
   void Tap(Vec place, bool isOpen) {
     constexpr float nearBy = 45;
-    const bool isBeingJudged = !isOpen || Time::realNow - takenAt < judgement;
+    const bool isBeingJudged = !isOpen || Input::pointer().tapsOnSince(takenAt);
     const bool isSame = isBeingJudged && distanceBetween(place, taken) < nearBy;
     if (!Input::isSlip(false) && !isSame) early.Keep(place);
   }
@@ -26,11 +26,9 @@ class PlaceTaps {
   }
 
  private:
-  static constexpr double judgement = 2;  // seconds
-
   Early<Vec> early;
   Vec taken{HUGE_VALF, 0};
-  double takenAt = -judgement;
+  double takenAt = -HUGE_VAL;
 };
 
 }  // namespace app

@@ -86,13 +86,13 @@ struct GamePrimaryT14L3 : GuidedGame {
   double ShareToGo() const { return (newBaogu->position.y - bottom) / (top - bottom); }
 
   void GameUpdate() override {
-    Cell way = steering->Step();
-    if (way == Cell::down && Standing().isTappedOn()) way = {};  // that was for the parcel before
+    const Cell way = steering->Step();
+    const bool isForTheLast = way == Cell::down && Standing().isTappedOn();  // the parcel before
     if (practised != Cell()) {
       if (way == practised) Decide(true);
     } else if (newBaogu && newBaogu->position.y < landingZone) {
       CloseCtrl();
-    } else if (way != Cell() && way != Cell::up && !moveHorizontalTweener.running()) {
+    } else if (way != Cell() && way != Cell::up && !isForTheLast && !moveHorizontalTweener.running()) {
       if (steering->Swiped() == Vec()) Say("T14L3YaokongYidong");
       OnChoiceGame1(way, 0.1);
     }

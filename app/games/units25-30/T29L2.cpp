@@ -152,7 +152,9 @@ class GamePrimaryT29L2 : public StepGame {
   }
 
   Routine TypeAnswer() {
-    while (pad->typed().size() < std::to_string(targetAnswer).size()) {
+    const std::string answer = std::to_string(targetAnswer);
+    while (pad->typed().size() < answer.size()) {
+      right = pad->KeyOf(answer[pad->typed().size()]);
       co_await Choose();
       pad->Press(chosen);
     }
