@@ -32,7 +32,7 @@ void Choices::Set(std::vector<Ref<Node>> things) {
 void Choices::Press(Ref<Node> thing, bool isOpen) {
   const bool isBeingJudged = thing == taken && !takesRepeats;
   if (IsLost(thing) || TapsOn(thing) || Input::isSlip(takesRepeats)) return;
-  if (isOpen && !Holds()) Take(thing);
+  if (isOpen && !Holds()) game.Take(thing);
   else if (isOpen || (areSet && !isBeingJudged && !thing->get<Button>().atOnce)) Keep({thing});
 }
 // Of a series that began too soon nothing counts, or its second part would be taken for the first; but who tries the
@@ -62,19 +62,18 @@ bool Choices::TapsOn(Ref<Node> thing) const {
   return (isSame && isWrong && press.tapsOnSince(lastAt)) ||
          (isKnown && !keepsOrder && !takesRepeats && game.Standing().isTappedOn());
 }
-void Choices::Take(Ref<Node> thing) {
+void Choices::Taken(Ref<Node> thing) {
   taken = last = thing;
   lastAt = Time::realNow;
   lastPlace = Input::pointer().began;
   errorsBefore = game.errorCount;
   rightsBefore = game.currectCount;
-  game.Take(thing);
 }
 void Choices::TakeEarly() {
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());
   if (!thing || !isOpen(*thing) || std::ranges::count(choices, thing) == 0) return;
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
-  else Take(thing);
+  else game.Take(thing);
 }
 void Choices::BeginQuestion() { taken = lost = {}; }
 void Choices::Retire() {

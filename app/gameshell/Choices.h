@@ -35,6 +35,7 @@ class Choices : Early<EarlyChoice> {
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
   using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
   void TakeEarly();           // each frame while they are open
+  void Taken(Ref<Node> thing);
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
@@ -45,7 +46,6 @@ class Choices : Early<EarlyChoice> {
   void Press(Ref<Node> thing, bool isOpen);
   bool IsLost(Ref<Node> thing);
   bool TapsOn(Ref<Node> thing) const;
-  void Take(Ref<Node> thing);
   void NoteCorners(const Node& node);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;

@@ -245,6 +245,7 @@ void LessonGame::Take(Ref<Node> target) {
   SoundMgr::Instance()->PlayEffectConfirm();
   SetCanChoice(false);
   StopTipContent();
+  choices.Taken(target);
   standing.Choose();
   if (choices.keepsOrder) StandOn();
   chosen = target;
