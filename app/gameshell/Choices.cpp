@@ -50,14 +50,14 @@ bool Choices::IsLost(Ref<Node> thing) {
   if (!triesAgain) lostAt = pressed;
   return true;
 }
-// Who presses once more what was just judged, or still taps on, does not mean it for the next answer, unless it is
+// Who presses once more what it has just chosen, or still taps on, does not mean it for the next answer, unless it is
 // right there, too.
 bool Choices::TapsOn(Ref<Node> thing) const {
   if (game.right == thing) return false;
   const Pointer& press = Input::pointer();
   const bool isSame = thing == last || distanceBetween(press.began, lastPlace) < Input::slip;  // or it fell there
-  const bool isRefused = game.errorCount != errorsBefore, isJudged = isRefused || game.currectCount != rightsBefore;
-  const bool isWrong = game.right ? isJudged : isRefused && !takesRepeats;
+  const bool isRefused = game.errorCount != errorsBefore, isStep = !isRefused && game.currectCount == rightsBefore;
+  const bool isWrong = takesRepeats ? game.right && !isStep : game.right || isRefused;
   const bool isKnown = game.right || choices.size() == 1;  // a lone one has its right moment
   return (isSame && isWrong && press.tapsOnSince(lastAt)) ||
          (isKnown && !keepsOrder && !takesRepeats && game.Standing().isTappedOn());
