@@ -168,7 +168,7 @@ class ShooterGame : public ActionGame {
 
   void ShowNewList() {
     constexpr float dropsFrom = 600;
-    constexpr double untilSeen = 1.6;  // seconds; until then they fall, and nobody has looked yet
+    constexpr double untilSeen = 1.6;             // seconds; until then they fall, and nobody has looked yet
     std::vector<std::pair<Gemotry, bool>> dealt;  // and whether it is right
     while (dealt.size() + correctBulletCount < buttons->children().size())
       dealt.emplace_back(Random::pick(wanted.otherGemotry), false);
