@@ -198,7 +198,7 @@ static bool isMeantForWhatIsGone(Vec place) {
          controlAt(taps.began) != taps.pressed;
 }
 
-static constexpr double pause = 1.2;  // seconds; who taps again sooner taps on
+static constexpr double pause = 0.9;  // seconds; who taps again sooner taps on
 static bool isNewPage;
 static double turned, calmAfter, lastPressed = -HUGE_VAL;
 

@@ -56,8 +56,8 @@ bool Choices::TapsOn(Ref<Node> thing) const {
   if (game.right == thing) return false;
   const Pointer& press = Input::pointer();
   const bool isSame = thing == last || distanceBetween(press.began, lastPlace) < Input::slip;  // or it fell there
-  const bool isRefused = game.errorCount != errorsBefore, isStep = !isRefused && game.currectCount == rightsBefore;
-  const bool isWrong = takesRepeats ? game.right && !isStep : game.right || isRefused;
+  const bool isRefused = game.errorCount != errorsBefore;
+  const bool isWrong = takesRepeats ? game.right && game.Standing().hasComeAmidTaps() : game.right || isRefused;
   const bool isKnown = game.right || choices.size() == 1;  // a lone one has its right moment
   return (isSame && isWrong && press.tapsOnSince(lastAt)) ||
          (isKnown && !keepsOrder && !takesRepeats && game.Standing().isTappedOn());
@@ -67,7 +67,6 @@ void Choices::Taken(Ref<Node> thing) {
   lastAt = Time::realNow;
   lastPlace = Input::pointer().began;
   errorsBefore = game.errorCount;
-  rightsBefore = game.currectCount;
 }
 void Choices::TakeEarly() {
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());

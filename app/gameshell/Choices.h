@@ -57,7 +57,7 @@ class Choices : Early<EarlyChoice> {
   Ref<Node> focused, focusBefore, taken, last, lost;
   double lastAt = 0, lostAt = 0;  // when these were pressed
   Vec lastPlace;
-  int errorsBefore = 0, rightsBefore = 0;  // the last one
+  int errorsBefore = 0;  // the last one
   bool beginsAnew = false, areSet = false;
 };
 

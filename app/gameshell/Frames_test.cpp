@@ -311,7 +311,7 @@ struct OneAfterTheOther : BareGame<RoundGame> {
 TEST(Frames, WhoTapsOnAtWhatWasRightHasNotAnsweredAnew) {
   BarePlayer<OneAfterTheOther> play(1);
   play.run(7);
-  for (const double apart : {1., 1.2, 0.}) {  // the third one is meant, and wrong
+  for (const double apart : {0.8, 1., 0.}) {  // the third one is meant, and wrong
     play.tap("yes");
     play.run(apart);
   }

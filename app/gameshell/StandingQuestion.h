@@ -28,11 +28,11 @@ class StandingQuestion {
     return when >= shownAt + untilSeen || (press.tapsSince >= beganAt && hasWaited);
   }
 
-  // Who has been tapping since before it came has hardly looked yet.
+  bool hasComeAmidTaps() const { return Input::pointer().tapsSince < beganAt; }
+  // Who taps on then has hardly looked yet.
   bool isTappedOn() const {
     constexpr double untilLookedAt = 1.2;  // seconds
-    const Pointer& press = Input::pointer();
-    return press.tapsSince < beganAt && press.since < shownAt + untilLookedAt && answeredAt <= beganAt;
+    return hasComeAmidTaps() && Input::pointer().since < shownAt + untilLookedAt && answeredAt <= beganAt;
   }
 
   bool isShown() const { return state == Shown; }

@@ -27,6 +27,7 @@ class QBWinIndieGamePanel : public IndiePage {
 
   void OnEnter(const Args& args) override {
     IndiePage::OnEnter(args);
+    Input::pageTurned(true);
     if (const IndieWinParam* given = args.get<IndieWinParam>()) m_param = *given;
     rankBtn->setActive(m_param.isShowRankBtn);
     if (m_param.scoreInfo) {

@@ -37,6 +37,7 @@ void PKOverPanel::wake() {
 
 void PKOverPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
+  Input::pageTurned(true);
   if (const Param* given = args.get<Param>()) mParam = *given;
   result = PkMatch::Instance()->pkResult;
   changeScore = PkMatch::Instance()->brainChange;

@@ -9,6 +9,7 @@ class QBWinDayUpGamePanel : public BasePanel {
  public:
   void OnEnter(const Args& args) override {
     BasePanel::OnEnter(args);
+    Input::pageTurned(true);
     const DayUpWinParam* given = args.get<DayUpWinParam>();
     const DayUpWinParam won = given ? *given : DayUpWinParam();
     SoundMgr::Instance()->StopAllClip();

@@ -13,8 +13,9 @@ class PlaceTaps {
   explicit PlaceTaps(const Component& game) : early(game) {}
   void Tap(Vec place, bool isOpen) {
     constexpr float nearBy = 45;
-    const bool isBeingJudged = !isOpen || Input::pointer().tapsOnSince(takenAt);
-    const bool isSame = isBeingJudged && distanceBetween(place, taken) < nearBy;
+    const bool isBeingJudged = !isOpen || Time::realNow - takenAt < judgement;
+    const bool goesOn = isBeingJudged || Input::pointer().tapsOnSince(takenAt);
+    const bool isSame = goesOn && distanceBetween(place, taken) < nearBy;
     if (!Input::isSlip(false) && !isSame) early.Keep(place);
   }
   std::optional<Vec> Take() {
@@ -26,9 +27,11 @@ class PlaceTaps {
   }
 
  private:
+  static constexpr double judgement = 2;  // seconds
+
   Early<Vec> early;
   Vec taken{HUGE_VALF, 0};
-  double takenAt = -HUGE_VAL;
+  double takenAt = -judgement;
 };
 
 }  // namespace app

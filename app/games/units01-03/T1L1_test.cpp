@@ -16,7 +16,7 @@ PLAYER(T1L1) {
 TEST(T1L1, CountsAMissOnceUntilTheChildPauses) {
   GamePlayer play("T1L1");
   Child(play).choices();
-  for (const double apart : {0.15, 0.8, 0.8, 1.3, 0.1}) {
+  for (const double apart : {0.15, 0.8, 0.8, 1., 0.1}) {
     play.tap("cat");
     play.run(apart);
   }

@@ -14,7 +14,7 @@ class GamePrimaryT22L3 : public RoundGame {
 
   GamePrimaryT22L3() : RoundGame(4) {
     countsFeedback = false;
-    choices.takesRepeats = choices.keepsOrder = true;  // two gaps, and the same sign may be meant for both
+    choices.keepsOrder = true;
   }
 
  private:
@@ -58,9 +58,20 @@ class GamePrimaryT22L3 : public RoundGame {
     return {a, r + c - a, c, r};
   }
 
-  int Result() const {
-    const auto signed_ = [&](size_t k) { return curSimbol[k] == Plus ? number[k + 1] : -number[k + 1]; };
+  using Signs = std::array<Simbol, 2>;
+  int ResultOf(const Signs& signs) const {
+    const auto signed_ = [&](size_t k) { return signs[k] == Plus ? number[k + 1] : -number[k + 1]; };
     return number[0] + signed_(0) + signed_(1);
+  }
+  int Result() const { return ResultOf(curSimbol); }
+
+  // For the next gap. None fits once the other sign is wrong.
+  Ref<Node> FittingSign() const {
+    for (const Signs& signs : {Signs{Plus, Plus}, {Plus, Minus}, {Minus, Plus}, {Minus, Minus}}) {
+      const auto stands = [&](size_t k) { return curSimbol[k] == None || curSimbol[k] == signs[k]; };
+      if (stands(0) && stands(1) && ResultOf(signs) == number[3]) return simbolBoard->nth(signs[size_t(NextGap())]);
+    }
+    return {};
   }
 
   void Introduce() override {
@@ -163,6 +174,7 @@ class GamePrimaryT22L3 : public RoundGame {
     while (curSimbol[0] == None || curSimbol[1] == None) {
       const int cursorIndex = NextGap();
       slot(cursorIndex).child("cursor").setActive(true);
+      right = FittingSign();
       co_await Choose();
       slot(cursorIndex).child("cursor").setActive(false);
       const bool wasDragged = drags->TakeDrop().has_value();
