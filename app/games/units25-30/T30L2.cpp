@@ -322,12 +322,13 @@ class GamePrimaryT30L2 : public StepGame {
 
   // A shot stays on the saucer that it was meant for, also while that moves on, and waits until the gun is ready.
   Routine Shooting(Vec target, Ref<Node> locked = {}) {
+    if (!IsPlaying()) co_return;
     if (!locked) {
       const Ref<Node> nearest = NearestEnemy(target);
       if (distanceBetween(nearest->position, target) <= nearest->get<EnemyCtrl>().radius() + 20) locked = nearest;
     }
     if (!MayShoot()) {
-      if (locked && IsPlaying()) early.Keep(locked);
+      if (locked) early.Keep(locked);
       co_return;
     }
     Acted();

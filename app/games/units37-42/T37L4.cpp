@@ -35,6 +35,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
   std::map<size_t, int> chessDic;                 // the numbers on the board, by their places in reading order
   std::vector<std::optional<Cell>> selectObjArr;  // a place for each tile of a group
   bool isIntroduce = false;
+  double pickedAt = 0;
 
   GamePrimaryT37L4() {
     ConstReplayQuestionTime = 30;
@@ -124,6 +125,8 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     if (NumberAt(cell) == 0) return;
     const auto same = std::ranges::find(selectObjArr, std::optional(cell));
     const bool isNew = same == selectObjArr.end();
+    if (!isNew && Input::pointer().tapsOnSince(pickedAt)) return;
+    pickedAt = Time::realNow;
     if (isNew) *std::ranges::find(selectObjArr, std::optional<Cell>()) = cell;
     else same->reset();
     SoundMgr::Instance()->PlayEffectConfirm();

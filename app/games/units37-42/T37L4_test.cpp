@@ -58,8 +58,11 @@ TEST(T37L4, DealsOneOrderOfTheNineNumbersAgainAndAgain) {
   for (const int again : {17, 26})
     EXPECT_TRUE(std::equal(numbers.begin(), numbers.begin() + 9, numbers.begin() + again));
 
-  for (int taps = 0; taps < 2; ++taps) pick(child, {0, 0});
-  EXPECT_FALSE(play.see("picked")) << "a second tap takes the pick back";
+  for (const double pause : {0.6, 1., 0.}) {  // who taps on keeps it
+    pick(child, {0, 0});
+    EXPECT_EQ(bool(play.see("picked")), pause > 0) << "a second press takes the pick back";
+    play.run(pause);
+  }
 }
 
 TEST(T37L4, TheGuideFindsAPairWhateverLiesInTheCentre) {
