@@ -31,11 +31,11 @@ class Choices : Early<EarlyChoice> {
   bool AreHidden() const;
   bool ComeIn();  // each frame: whether one, or what it shows, has just appeared or moves too fast to be made out
 
-  using Early::Holds;         // a press waits until they open
-  using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
-  using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
-  void TakeEarly();           // each frame while they are open
-  void Taken(Ref<Node> thing);
+  using Early::Holds;           // a press waits until they open
+  using Early::keepsOrder;      // true: of early presses all count, one after the other, and not only the last
+  using Early::takesRepeats;    // true: the same thing may be meant twice in a row, as two equal coins are
+  void TakeEarly();             // each frame while they are open
+  void Taken(Ref<Node> thing);  // by a press, a drag or the game itself
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();

@@ -20,11 +20,12 @@ void NumberPad::Type(std::string text) {
 }
 
 // After a wrong beginning it is the first digit again.
-void NumberPad::Hint(int answer) {
+Node& NumberPad::NextKey(int answer) const {
   const std::string wanted = std::to_string(answer);
   const bool isOnItsWay = digits.size() < wanted.size() && wanted.starts_with(digits);
-  Pulse(KeyOf(wanted[isOnItsWay ? digits.size() : 0]), 0.7f, 0.5).yoyo(-1);
+  return KeyOf(wanted[isOnItsWay ? digits.size() : 0]);
 }
+void NumberPad::Hint(int answer) { Pulse(NextKey(answer), 0.7f, 0.5).yoyo(-1); }
 
 Tween NumberPad::Pulse(Ref<Node> key, float scale, double time) {
   StopPulse();

@@ -19,7 +19,8 @@ class NumberPad : public Mechanic {
   void Press(Ref<Node> key);
   void Clear() override { Type(""); }
 
-  void Hint(int answer);  // its next digit pulses until StopPulse
+  Node& NextKey(int answer) const;
+  void Hint(int answer);  // that key pulses until StopPulse
   void StopPulse();
 
  private:

@@ -152,9 +152,8 @@ class GamePrimaryT29L2 : public StepGame {
   }
 
   Routine TypeAnswer() {
-    const std::string answer = std::to_string(targetAnswer);
-    while (pad->typed().size() < answer.size()) {
-      right = pad->KeyOf(answer[pad->typed().size()]);
+    while (pad->typed().size() < std::to_string(targetAnswer).size()) {
+      right = pad->NextKey(targetAnswer);
       co_await Choose();
       pad->Press(chosen);
     }
