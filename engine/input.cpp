@@ -62,12 +62,16 @@ const Pointer* Input::finger(int number) {
   const Finger& finger = fingerOf(number);
   return finger.down ? &finger : nullptr;
 }
+bool Pointer::tapsOn() const {
+  constexpr double pause = 0.45;  // seconds
+  return calm < pause;
+}
 Signal<bool&>& Input::beforePress() {
   static Signal<bool&> signal;
   return signal;
 }
-Signal<Node&, bool&>& Input::beforeClick() {
-  static Signal<Node&, bool&> signal;
+Signal<Ref<Node>, bool&>& Input::beforeTouch() {
+  static Signal<Ref<Node>, bool&> signal;
   return signal;
 }
 
@@ -149,7 +153,7 @@ static constexpr double doubleTap = 0.4;  // seconds
 
 static struct {  // of taps that follow each other on one spot
   Vec place, began;
-  double when = -HUGE_VAL, lifted = 0;
+  double since = 0, when = -HUGE_VAL, lifted = 0;  // the first; the latest
   int number = 0, finger = 0;
   bool hasPressed = false;  // the first of them fell on a control,
   Ref<Node> pressed;        // which may be gone
@@ -170,17 +174,13 @@ static bool followsTaps(Vec place) {
   return Time::realNow - taps.when < doubleTap && (isNear || isBesideTheLast(place));
 }
 
-// Who still taps then means what has come up meanwhile.
-static constexpr double untilSeen = 1.5;  // seconds
-static double askedAnew = HUGE_VAL;       // when, if no taps have begun since
-void Input::asksAnew() { askedAnew = Time::realNow; }
+static constexpr double longest = 1.5;  // seconds; who still taps then means what has come up meanwhile
 
 static void countTap(Pointer& pointer) {
   const Vec place = pointer.place;
-  if (!followsTaps(place) || Time::realNow - askedAnew >= untilSeen) {
+  if (!followsTaps(place) || Time::realNow - taps.since >= longest) {
     const Ref<Node> control = controlAt(place);
-    taps = {.began = place, .hasPressed = bool(control), .pressed = control};
-    askedAnew = HUGE_VAL;
+    taps = {.began = place, .since = Time::realNow, .hasPressed = bool(control), .pressed = control};
   }
   taps.place = place;
   taps.when = Time::realNow;
@@ -198,27 +198,24 @@ static bool isMeantForWhatIsGone(Vec place) {
          controlAt(taps.began) != taps.pressed;
 }
 
-static constexpr double pause = 0.9;  // seconds; who taps again sooner taps on
 static bool isNewPage;
 static double turned, calmAfter, lastPressed = -HUGE_VAL;
 
-static void countOn(Pointer& press) {
-  static double since = 0, calm = 0;
-  if (const double still = Time::realNow - lastPressed; still >= pause) {
-    since = Time::realNow;
-    calm = still;
-  }
-  press.tapsSince = since;
-  press.calm = calm;
+static bool isHeard(Pointer& press, Ref<Node> on) {
+  bool counts = true;
+  press.calm = Time::realNow - lastPressed;
+  current = press;
+  Input::beforeTouch()(on, counts);
+  return counts;
 }
 void Input::pageTurned(bool isUnasked) {
   isNewPage = true;
+  constexpr double pause = 0.9;  // seconds
   calmAfter = isUnasked ? pause : doubleTap;
   turned = Time::realNow;
-  asksAnew();
 }
 bool Input::awaitsCalm() {
-  return isNewPage && Time::realNow - lastPressed < calmAfter && Time::realNow - turned < untilSeen;
+  return isNewPage && Time::realNow - lastPressed < calmAfter && Time::realNow - turned < longest;
 }
 bool InputPass::awaitsCalm(Vec place) { return Input::awaitsCalm() || isMeantForWhatIsGone(place); }
 
@@ -234,10 +231,6 @@ static bool isResting(const Finger& finger) {
 // ---- fingers ----
 
 static void click(Touch& touch) {
-  const Ref<Touch> self = touch;
-  bool counts = true;
-  Input::beforeClick()(touch.node(), counts);
-  if (!counts || !self->usable()) return;
   Input::clicks = true;
   touch.click();
   const Button* button = dynamic_cast<Button*>(&touch);
@@ -269,7 +262,6 @@ static void press(Finger& finger, const Event& event) {
   finger.finger = event.finger;
   finger.place = finger.began = event.place;
   finger.since = Time::realNow;
-  countOn(finger);
   finger.helps = isBesideTheLast(event.place) && Time::realNow - taps.when < doubleTap;
   countTap(finger);
   finger.down = true;
@@ -277,6 +269,7 @@ static void press(Finger& finger, const Event& event) {
   Input::focusShows = false;
   isNewPage = Input::awaitsCalm();
   if (isNewPage || isMeantForWhatIsGone(event.place)) return;
+  if (touch && !isHeard(finger, touch->node())) return;
   if (touch && touch->usable()) {
     finger.touch = touch;
     finger.pressed = touch->node();
@@ -346,7 +339,7 @@ static void release(Finger& finger, Vec place) {
   const Ref<Touch> touch = finger.touch, dragged = finger.dragged;
   slide(finger, {});
   finger.down = false;
-  lastPressed = Time::realNow;
+  if (!isResting(finger)) lastPressed = Time::realNow;
   if (finger.finger == taps.finger) taps.lifted = Time::realNow;
   const bool isTap = !dragged && !finger.helps && !isResting(finger);
   if (touch && !touch->usable() && !touch->atOnce) finger.shut = touch;  // it was open for a moment only
@@ -498,27 +491,28 @@ static struct {  // the latest key
 static void countPress(Key key) {
   const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
   current = {};
-  current.since = current.tapsSince = Time::realNow;
-  current.calm = Time::realNow - latest.when;
+  current.since = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
   latest.key = key;
   latest.when = Time::realNow;
 }
 
+static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
+static bool isHeard(Key key) {
+  if (!isOk(key)) return true;
+  const bool counts = isHeard(current, Input::focus);
+  lastPressed = Time::realNow;
+  return counts;
+}
 static void press(Key key, bool repeated) {
-  const bool isOk = key == Key::Enter || key == Key::Space || key == Key::T;
   Ref<Touch> touch;
   if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::touchOf(*Input::focus);
   if (touch && !touch->usable()) touch = {};
   if (touch && touch->arrow(key)) return;
   if (key <= Key::Right && Input::arrowsMoveFocus) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
-  } else if (touch && isOk && Input::enterClicks && !repeated) {
-    isNewPage = Input::awaitsCalm();
-    current = {};
-    countOn(current);
-    lastPressed = Time::realNow;
+  } else if (touch && isOk(key) && Input::enterClicks && !repeated) {
     if (isNewPage) return;
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
@@ -555,8 +549,13 @@ static void handleEvent(const Event& event) {
     case Event::Press: {
       const int key = int(event.key);
       const bool repeated = std::exchange(keyHeld[key], event.down);
-      if (event.down && !repeated) inFrame[key] = inStep[key] = Input::focusShows = true;
-      if (event.down && !repeated) countPress(event.key);
+      if (event.down && !repeated) {
+        Input::focusShows = true;
+        countPress(event.key);
+        if (isOk(event.key)) isNewPage = Input::awaitsCalm();
+        if (!isHeard(event.key)) break;
+        inFrame[key] = inStep[key] = true;
+      }
       if (event.down) press(event.key, repeated);
       else taps.lifted = latest.lifted = Time::realNow;
       break;
@@ -598,14 +597,13 @@ void InputPass::clear() {
   Input::focus = lastFocus = {};
   Input::arrowsMoveFocus = Input::enterClicks = Input::focusShows = true;
   Input::beforePress().clear();
-  Input::beforeClick().clear();
+  Input::beforeTouch().clear();
   for (Finger& finger : fingers) finger = {};
   mouse = {};
   current = {};
   taps = {};
   latest = {};
   lastPressed = -HUGE_VAL;
-  askedAnew = HUGE_VAL;
   isNewPage = false;
   stepDone();
   frameDone();

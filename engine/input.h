@@ -15,12 +15,8 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   Ref<Node> pressed;        // the node that took the press
   int taps = 1;             // 2 for the second half of a double tap, and so on for a child that taps and taps
   double lifted = 0;        // seconds for which nothing pressed there since the tap before
-  double tapsSince = 0;     // when the first press came of those that follow each other without a pause, wherever
   double calm = 0;          // seconds for which nobody had pressed anything before that
-  bool tapsOnSince(double when) const {
-    constexpr double enough = 4;  // seconds; nobody waits for a child that never stops
-    return tapsSince <= when && since < when + enough;
-  }
+  bool tapsOn() const;      // without a pause in which it could have looked
 };
 
 struct Input {
@@ -60,15 +56,12 @@ struct Input {
   static void pageTurned(bool isUnasked = false);
   static bool awaitsCalm();  // a press would still count for the page before
 
-  // Something new is asked. Who has been tapping on and on since before is heard once more, as soon as it can have seen
-  // the new thing.
-  static void asksAnew();
-
   // Hears of each press, by finger or key, before anything is touched. Whoever has to open something for it first sets
   // this to true: then the press comes with the next frame, and finds it open.
   static Signal<bool&>& beforePress();
-  // Hears of every click, by finger or key, before the control does. Whoever sets this to false takes it back.
-  static Signal<Node&, bool&>& beforeClick();
+  // Hears of each press as a finger or OK comes down on something, before that does; the node is absent where OK finds
+  // none. Whoever sets this to false takes it back: then it is as if nobody had pressed.
+  static Signal<Ref<Node>, bool&>& beforeTouch();
   static inline bool clicks = false;  // a control is being told of its click
 };
 
@@ -83,6 +76,7 @@ class Touch : public Component {
   Signal<Vec> drag{this};                      // place of the finger, in canvas units
   Signal<> enter{this}, leave{this};           // a finger slides onto it, or the mouse hovers, and off it
   bool slop = true;                            // false: drags from the first unit on
+  bool steers = false;                         // a further press is a further move, never an answer
   bool atOnce = false;                         // true: the press clicks, not the lifting, for it has its right moment
   virtual bool usable() const;                 // runs, is enabled, and nothing above is shut
   virtual bool selectable() const { return false; }

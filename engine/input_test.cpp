@@ -209,20 +209,18 @@ TEST_F(Fingers, TwoOnOneThingAreOneTap) {
   }
 }
 
-TEST_F(Fingers, TapsThatGoOnCountAnewForWhatIsAskedAnew) {
+TEST_F(Fingers, TapsThatGoOnForLongCountAnew) {
   button("card", {}).get<Button>().click.add([&] { say(std::to_string(Input::pointer().taps)); });
   std::string heard;
   for (int tap = 1; tap <= 12; ++tap) {
-    child.run(0.05);
-    if (tap == 4) Input::asksAnew();
-    child.run(0.05);
+    child.run(0.1);
     Input::finger(0, true, {});
     child.run(0.1);
     Input::finger(0, false, {});
     child.run(0.1);
     heard += happened().back();
   }
-  EXPECT_EQ(heard, "123456781234") << "once it can have seen the new thing";
+  EXPECT_EQ(heard, "123451234512") << "for what has come up meanwhile";
 }
 
 TEST_F(Fingers, APressMayWaitUntilWhatItIsMeantForHasOpened) {
@@ -398,12 +396,12 @@ struct Cook : Component {
   void serve() { ++served; }
   OPERATIONS(Component, serve)
 };
-TEST_F(Fingers, AButtonCallsItsOperationUnlessTheClickIsTakenBack) {
+TEST_F(Fingers, AButtonCallsItsOperationUnlessThePressIsTakenBack) {
   Cook& cook = world.canvas().add<Cook>();
   button("bell", {}).get<Button>().operation = "serve";
   EXPECT_TRUE(child.tap("bell"));
   child.press(Key::Enter);  // the remote clicks what the finger touched last
-  Input::beforeClick().add([&](Node& node, bool& counts) { counts = node.name() != "bell"; });
+  Input::beforeTouch().add([&](Ref<Node> node, bool& counts) { counts = !node || node->name() != "bell"; });
   EXPECT_TRUE(child.tap("bell"));
   EXPECT_EQ(happened(), "bell bell");
   EXPECT_EQ(cook.served, 2);

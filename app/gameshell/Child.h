@@ -85,9 +85,9 @@ class Child {
   void waitUntil(const std::function<bool()>& done);
   bool hasControl() const;  // it may steer, drag or press a board, also while it listens
   void waitForControl();
-  void waitUntilSeen();  // what is asked: nobody chooses sooner
-  Nodes open() const;    // what can be pressed now, but for the question, the way back and a guide's own button
-  Nodes choices();       // waits until there are some, and looks at them for a moment
+  void look();         // at what is asked next: nobody chooses sooner
+  Nodes open() const;  // what can be pressed now, but for the question, the way back and a guide's own button
+  Nodes choices();     // waits until there are some, and looks at them for a moment
 
   // ---- acting, by finger or by arrow keys and OK ----
   void pick(const Fits& fits);          // waits for the choices, of which exactly one must fit; takes it, or another
@@ -127,9 +127,8 @@ class Child {
 
   Ref<GameBasePanel> game;
   std::any remembered;
-  Ref<Node> lastPressed;
   double lastPress = 0;
-  int touches = 0;
+  int touches = 0, answersSeen = 0;
   Key lastOk = Key::Space;
   Ways ways;
   bool inTurn = false;

@@ -110,9 +110,11 @@ void Child::waitForControl() {
   waitUntil([&] { return hasControl(); });
   frame();  // nobody acts sooner than it sees that
 }
-void Child::waitUntilSeen() {
-  const Ref<LessonGame> lesson = game ? game->node().has<LessonGame>() : Ref<LessonGame>();
-  waitUntil([&] { return !lesson || lesson->Standing().isSeen(Time::realNow - looks); });
+// Of what follows an answer. Within one, as of the digits of a number, it goes on at once.
+void Child::look() {
+  constexpr double aLook = 0.8;  // seconds since it pressed
+  const int answers = game ? game->currectCount + game->errorCount : 0;
+  if (std::exchange(answersSeen, answers) != answers) wait(lastPress + aLook + looks - Time::realNow);
 }
 void Child::waitUntil(const std::function<bool()>& done) {
   for (const double end = Time::realNow + longestWait; !done(); frame())
@@ -182,13 +184,15 @@ Key Child::ok() {  // a keyboard's space bar is as good as Enter
   return lastOk = lastOk == Key::Enter ? Key::Space : Key::Enter;
 }
 void Child::press(Node& control) {
-  constexpr double noDoubleTap = 0.45;  // seconds
+  constexpr double apart = 0.6;  // seconds
   checkTurn();
-  if (lastPressed == control) wait(lastPress + noDoubleTap - Time::realNow);
-  waitUntilSeen();
+  if (const Ref<Touch> touch = Input::touchOf(control); !touch || !touch->steers) {
+    if (!ways.hurries) wait(lastPress + apart - Time::realNow);
+    look();
+  }
+  if (!Player::visible(control)) return;  // it has gone meanwhile
   if (byRemote) moveFocusTo(control);
   else if (isEager) waitUntil([&] { return isReached(control); });  // it may still be coming in
-  lastPressed = control;
   lastPress = Time::realNow;
   beforeInput();
   if (byRemote) return player.press(ok());
@@ -200,6 +204,7 @@ void Child::carry(Node& piece, Node& slot) {
   constexpr double lifting = 0.5;
   checkTurn();
   const Ref<Node> goal = slot;
+  look();
   if (byRemote) {
     press(piece);
     wait(lifting);
@@ -208,6 +213,7 @@ void Child::carry(Node& piece, Node& slot) {
     beforeInput();
     useNextFinger();
     player.drag(piece, slot);
+    lastPress = Time::realNow;
   }
 }
 

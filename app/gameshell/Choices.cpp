@@ -25,77 +25,30 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     button.early.add([this, thing] { Press(thing, false); });
   }
   choices = std::move(things);
-  areSet = true;
   focused = choices.empty() ? Ref<Node>() : choices.front();
 }
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
-  const bool isBeingJudged = thing == taken && !takesRepeats;
-  if (IsLost(thing) || TapsOn(thing) || Input::isSlip(takesRepeats)) return;
-  if (isOpen && !Holds()) game.Take(thing);
-  else if (isOpen || (areSet && !isBeingJudged && !thing->get<Button>().atOnce)) Keep({thing});
+  if (IsSameAnswer(thing, isOpen) || Input::isSlip(takesRepeats)) return;
+  if (isOpen && !Holds()) Take(thing);
+  else if (isOpen || !thing->get<Button>().atOnce) Keep({thing});
 }
-// Of a series that began too soon nothing counts, or its second part would be taken for the first; but who tries the
-// same again, or sets out rightly, is heard.
-bool Choices::IsLost(Ref<Node> thing) {
-  constexpr double pause = 0.8;  // seconds
-  const double pressed = Input::pointer().since;
-  const bool goesOn = lost && (lost != thing || takesRepeats) && pressed < lostAt + pause;
-  const bool triesAgain = goesOn && lost == thing, isSeen = game.Standing().isSeen();
-  lost = {};
-  if (!keepsOrder) return !isSeen;
-  const bool setsOut = thing == game.right && !takesRepeats;  // one coin too many would be dear
-  if (setsOut || (!goesOn && isSeen)) return false;
-  lost = thing;
-  if (!triesAgain) lostAt = pressed;
-  return true;
-}
-// Who presses once more what it has just chosen, or still taps on, does not mean it for the next answer, unless it is
-// right there, too.
-bool Choices::TapsOn(Ref<Node> thing) const {
-  if (game.right == thing) return false;
-  const Pointer& press = Input::pointer();
-  const bool isSame = thing == last || distanceBetween(press.began, lastPlace) < Input::slip;  // or it fell there
-  const bool isRefused = game.errorCount != errorsBefore;
-  const bool isWrong = takesRepeats ? game.right && game.Standing().hasComeAmidTaps() : game.right || isRefused;
-  const bool isKnown = game.right || choices.size() == 1;  // a lone one has its right moment
-  return (isSame && isWrong && press.tapsOnSince(lastAt)) ||
-         (isKnown && !keepsOrder && !takesRepeats && game.Standing().isTappedOn());
-}
-void Choices::Taken(Ref<Node> thing) {
-  taken = last = thing;
-  lastAt = Time::realNow;
-  lastPlace = Input::pointer().began;
-  errorsBefore = game.errorCount;
+// Who presses again what is still being judged, or was refused just now, has not answered anew.
+bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
+  constexpr double pause = 0.9;  // seconds
+  if (thing != taken || takesRepeats) return false;
+  if (isOpen) return game.WasRefused() && Input::pointer().calm < pause;
+  return !keepsOrder || Input::pointer().tapsOn();
 }
 void Choices::TakeEarly() {
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());
   if (!thing || !isOpen(*thing) || std::ranges::count(choices, thing) == 0) return;
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
-  else game.Take(thing);
+  else Take(thing);
 }
-void Choices::BeginQuestion() { taken = lost = {}; }
-void Choices::Retire() {
-  BeginQuestion();
-  areSet = false;
-}
-
-bool Choices::AreHidden() const {
-  return !choices.empty() &&
-         std::ranges::none_of(choices, [](Ref<Node> choice) { return choice && choice->running(); });
-}
-void Choices::NoteCorners(const Node& node) {
-  if (!node.running()) return;
-  corners.push_back(node.frame().out(node.size * 0.5f));
-  for (const Node* child : node.children()) NoteCorners(*child);
-}
-bool Choices::ComeIn() {
-  constexpr float fast = 2;  // world units a second
-  const std::vector<Vec> before = std::exchange(corners, {});
-  for (const Ref<Node>& choice : choices)
-    if (choice) NoteCorners(*choice);
-  const auto isThere = [](Vec a, Vec b) { return distanceBetween(a, b) <= fast * float(Time::delta); };
-  return !std::ranges::equal(corners, before, isThere);
+void Choices::Take(Ref<Node> thing) {
+  taken = thing;
+  game.Choice(thing);
 }
 
 void Choices::BeginRound() {
@@ -111,9 +64,7 @@ void Choices::SetOpen(bool open) {
     choice->get<Button>().setEnabled(open);
     if (const Ref<DragContent> drag = choice->has<DragContent>()) {
       drag->SetCanDrag(open && choice->interactable);
-      drag->earlyDrag = [this, choice] {
-        if (areSet) Keep({choice, Input::pointer().place * (1 / World::unit)});
-      };
+      drag->earlyDrag = [this, choice] { Keep({choice, Input::pointer().place * (1 / World::unit)}); };
     }
   }
   if (!open) return;

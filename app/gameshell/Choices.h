@@ -24,18 +24,13 @@ class Choices : Early<EarlyChoice> {
   void Set(std::vector<Ref<Node>> things);
   const std::vector<Ref<Node>>& All() const { return choices; }
   void SetOpen(bool open);
-  void BeginRound();     // the last answer is no place to begin
-  void BeginQuestion();  // what was just chosen may be chosen again
-  void Retire();         // the same, and what is there is no choice until it is set again
-  bool AreSet() const { return areSet; }
-  bool AreHidden() const;
-  bool ComeIn();  // each frame: whether one, or what it shows, has just appeared or moves too fast to be made out
+  void BeginRound();             // the last answer is no place to begin
+  void Forget() { taken = {}; }  // what was just chosen may be chosen again
 
-  using Early::Holds;           // a press waits until they open
-  using Early::keepsOrder;      // true: of early presses all count, one after the other, and not only the last
-  using Early::takesRepeats;    // true: the same thing may be meant twice in a row, as two equal coins are
-  void TakeEarly();             // each frame while they are open
-  void Taken(Ref<Node> thing);  // by a press, a drag or the game itself
+  using Early::Holds;         // a press waits until they open
+  using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
+  using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
+  void TakeEarly();           // each frame while they are open
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
@@ -44,21 +39,16 @@ class Choices : Early<EarlyChoice> {
 
  private:
   void Press(Ref<Node> thing, bool isOpen);
-  bool IsLost(Ref<Node> thing);
-  bool TapsOn(Ref<Node> thing) const;
-  void NoteCorners(const Node& node);
+  bool IsSameAnswer(Ref<Node> thing, bool isOpen) const;
+  void Take(Ref<Node> thing);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
 
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
-  std::vector<Vec> corners;  // of all that could be seen of them in the frame before
-  Ref<Node> focused, focusBefore, taken, last, lost;
-  double lastAt = 0, lostAt = 0;  // when these were pressed
-  Vec lastPlace;
-  int errorsBefore = 0;  // the last one
-  bool beginsAnew = false, areSet = false;
+  Ref<Node> focused, focusBefore, taken;
+  bool beginsAnew = false;
 };
 
 }  // namespace app

@@ -28,9 +28,8 @@ template <class T> class Early {
   bool takesRepeats = false;  // also the same one twice
 
   void Keep(T what) {
-    const StandingQuestion& question = questionOf(part);
-    if (question.number() == 0 || !question.isSeen()) return;
-    if (std::exchange(meantFor, question.number()) != question.number() || !keepsOrder) kept.clear();
+    const int number = questionOf(part).number();
+    if (std::exchange(meantFor, number) != number || !keepsOrder) kept.clear();
     if (!takesRepeats && std::ranges::count(kept, what) > 0) return;
     kept.push_back(std::move(what));
     SoundMgr::Instance()->PlayEffectConfirm();  // it was heard

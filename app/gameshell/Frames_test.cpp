@@ -311,7 +311,7 @@ struct OneAfterTheOther : BareGame<RoundGame> {
 TEST(Frames, WhoTapsOnAtWhatWasRightHasNotAnsweredAnew) {
   BarePlayer<OneAfterTheOther> play(1);
   play.run(7);
-  for (const double apart : {0.8, 1., 0.}) {  // the third one is meant, and wrong
+  for (const double apart : {0.2, 1., 0.}) {  // the third one is meant, and wrong
     play.tap("yes");
     play.run(apart);
   }
@@ -319,15 +319,14 @@ TEST(Frames, WhoTapsOnAtWhatWasRightHasNotAnsweredAnew) {
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
-TEST(Frames, WhoStillTapsAsAQuestionComesCanOnlyBeRight) {
+TEST(Frames, WhoStillTapsAsAQuestionComesIsHeardAfterAPause) {
   BarePlayer<OnStages> play(1);
   play.run(7);
   play.tap("yes");
-  const auto isSeen = [&] { return play.rules().canChoice && play.rules().Standing().isSeen(Time::realNow); };
-  for (play.run(0.5); !isSeen(); play.run(0.1)) play.tapAt({});
-  for (const auto& [card, rights] : {std::pair("no", 1), {"yes", 2}}) {
-    play.tap(card);
-    play.run(0.1);
+  for (play.run(0.5); !play.rules().canChoice; play.run(0.1)) play.tapAt({});
+  for (const int rights : {1, 2}) {
+    play.tap(rights == 1 ? "no" : "yes");
+    play.run(0.7);
     EXPECT_EQ(play.game->currectCount, rights);
     EXPECT_EQ(play.game->errorCount, 0);
   }
@@ -336,7 +335,8 @@ TEST(Frames, WhoStillTapsAsAQuestionComesCanOnlyBeRight) {
 TEST(Frames, NobodyHearsAPressOnWhatNobodyCanHaveSeen) {
   BarePlayer<OnAction> play(1);
   play.run(7);
-  play.tapAt({});
+  play.tap("yes");
+  play.run(4);
   play.rules().NextQuestion();
   for (const int heard : {0, 1}) {
     play.tap("no");

@@ -15,7 +15,7 @@ namespace app {
 void LessonGame::start() {
   RegisterGetPauseEvent({this, &LessonGame::KeepForPause});
   Input::beforePress().add({this, &LessonGame::EndListening});
-  Input::beforeClick().add({this, &LessonGame::TakeBackUnseen});
+  Input::beforeTouch().add({this, &LessonGame::Hear});
   GameBasePanel::start();
   StartVoice();
   hand = Finger->add<HelpingHand>();
@@ -26,7 +26,7 @@ void LessonGame::start() {
 void LessonGame::destroyed() {
   HushLoops();
   Input::beforePress().remove({this, &LessonGame::EndListening});
-  Input::beforeClick().remove({this, &LessonGame::TakeBackUnseen});
+  Input::beforeTouch().remove({this, &LessonGame::Hear});
   GameBasePanel::destroyed();
 }
 void LessonGame::OnInit() {
@@ -75,7 +75,7 @@ void LessonGame::BeginRound(int round) {
   currentRound = round;
   idle = 0;
   listening.BeginRound();
-  BeginQuestion();
+  NextQuestion();
   choices.BeginRound();
 }
 void LessonGame::BeginLayers() {
@@ -102,7 +102,6 @@ void LessonGame::ClearLayer() {
   cuo->setActive(false);
   if (wipe) wipe->setActive(false);
   chosen = {};
-  standing.End();
   gate = Gate::Shut;
   isPass = false;
   listening.End();
@@ -130,10 +129,10 @@ void LessonGame::Report(bool isWin) {
 
 // ---- acting ----
 
-// Whatever on its stage a game listens to. Choices know more of their presses, and judge them alone.
-void LessonGame::TakeBackUnseen(Node& on, bool& counts) {
-  if (standing.isSeen() || std::ranges::count(choices.All(), Ref<Node>(on)) > 0) return;
-  for (const Node* at = &on; at; at = at->parent()) counts &= gameContent.get() != at;
+// The way back and the question's line are always heard, and so is who steers: a further press is a further move.
+void LessonGame::Hear(Ref<Node> on, bool& counts) {
+  if (GetPause() || !on || !on->isIn(*gameContent) || Input::touchOf(*on)->steers) return;
+  counts &= standing.Hears(Input::pointer());
 }
 Routine LessonGame::Act() {
   OpenCtrl();
@@ -167,7 +166,7 @@ Routine LessonGame::UntilDecided(Routine play) {
 void LessonGame::Decide(bool isRight) {
   if (!AwaitsVerdict()) return;
   gate = Gate::Shut;
-  standing.Answer();
+  Answered();
   isPass = isRight;
   ShutInput();
 }
@@ -177,15 +176,18 @@ void LessonGame::OpenCtrl() {
   gate = AwaitsVerdict() ? Gate::Open : Gate::Free;
   OpenQuestion();
 }
+void LessonGame::Answered(bool isWhole) {
+  if (isWhole) standing.Answer();
+  rightsBefore = currectCount;
+  missesBefore = errorCount;
+}
+// What was right leads to the next one, and after a miss it stands. What was neither was a step, as of a number that is
+// typed: the child goes on at once.
 void LessonGame::OpenQuestion() {
-  WatchChoices();
+  if (standing.isAnswered() && currectCount != rightsBefore) NextQuestion();
+  else if (standing.isAnswered() && !WasRefused()) standing.GoOn();
   standing.Open();
   RestartIdle();
-}
-void LessonGame::WatchChoices() {
-  if (!standing.mayComeIn()) return;
-  if (choices.AreHidden()) standing.Begin();
-  else if (choices.ComeIn() || (wipe && wipe->active())) standing.ComesIn();
 }
 void LessonGame::CloseCtrl() {
   if (gate == Gate::Open) gate = Gate::Held;
@@ -213,8 +215,7 @@ std::vector<Ref<Node>> LessonGame::InitRandomList(std::vector<Ref<Node>> things)
 }
 
 void LessonGame::SetChoices(std::vector<Ref<Node>> things) {
-  if (standing.isStep()) StandOn();
-  else if (!standing.isShown() || !choices.AreSet()) NextQuestion();
+  if (!standing.goesOn()) NextQuestion();
   SetCanChoice(false);  // those before
   choices.Set(std::move(things));
   SetCanChoice(false);
@@ -238,16 +239,11 @@ Routine LessonGame::Choose() {
 }
 
 void LessonGame::Choice(Ref<Node> target) {
-  if (standing.isSeen(Time::realNow)) Take(target);
-}
-void LessonGame::Take(Ref<Node> target) {
   if (!canChoice || GetPause()) return;
   SoundMgr::Instance()->PlayEffectConfirm();
   SetCanChoice(false);
   StopTipContent();
-  choices.Taken(target);
-  standing.Choose();
-  if (choices.keepsOrder) StandOn();
+  Answered(!choices.keepsOrder);
   chosen = target;
 }
 
@@ -263,7 +259,6 @@ void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
 void LessonGame::update() {
   if (GetPause()) return;
   if (listening.isOn()) ListenOn();
-  WatchChoices();
   if (canChoice) choices.TakeEarly();
   if (isGameStart && (countsFeedback || canChoice || TakesPresses())) timerCount += float(Time::delta);
   if (IsPlaying()) GameUpdate();
@@ -311,8 +306,9 @@ void LessonGame::CountWrong() {
   if (!IsPk()) CountMiss();
 }
 void LessonGame::CountMiss() {
+  Answered();
   ++errorCount;
-  standing.Miss();
+  if (canChoice || TakesPresses()) standing.Open();
 }
 void LessonGame::CountAnswer(bool isRight) {
   if (isRight) CountRight();

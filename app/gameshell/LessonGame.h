@@ -64,14 +64,15 @@ class LessonGame : public GameBasePanel {
   void SetChoices(Node& row) { SetChoices(childrenOf(row)); }
   void SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first);  // another one comes first
   Routine Choose();                                                     // until the child has chosen: `chosen`
-  void Choice(Ref<Node> target);                                        // chosen in another way, such as a drag
-  void Take(Ref<Node> target);                                          // the same, after a press that has been judged
+  void Choice(Ref<Node> target);                                        // also chosen in another way, such as a drag
   void AlsoChooses(Ref<Node> thing, Ref<Node> choice);                  // a finger on the thing takes that choice
   static bool ByRemote() { return Input::focusShows; }                  // the latest input was a key, not a finger
   Ref<Node> chosen;
   Ref<Node> right;  // what should be chosen; hints lead there
   bool canChoice = false;
   Choices choices{*this};
+
+  bool WasRefused() const { return errorCount != missesBefore; }  // the last answer
 
   const StandingQuestion& Standing() const { return standing; }
   static LessonGame& Of(const Node& part);  // the nearest above
@@ -83,12 +84,10 @@ class LessonGame : public GameBasePanel {
   Routine PlayRounds();        // all; in a battle and in a challenge the one that was asked for; then the end
   void BeginRound(int round);  // the frames do this
   // Which question stands (StandingQuestion.h) the frame knows. Only these it has to be told:
-  void BeginQuestion();                // frames: the game sets out something anew
-  void NextQuestion();                 // games that deal anew within one Act(): that is done
-  void StandOn() { standing.GoOn(); }  // what was chosen is a step, or a part of the answer
-  int roundCount = 3;                  // of a lesson; its scene shows as many ticks with `rounds = 5`
-  int currentRound = 1;                // or layer
-  bool waitsForHost = false;           // a challenge that begins only with OnInit or OnGameLayerChange
+  void NextQuestion();        // games that deal anew within one Act(): that is done
+  int roundCount = 3;         // of a lesson; its scene shows as many ticks with `rounds = 5`
+  int currentRound = 1;       // or layer
+  bool waitsForHost = false;  // a challenge that begins only with OnInit or OnGameLayerChange
   // Cancels routines, delayed calls, marks, voices, and the tweens made since the first layer began.
   virtual void ClearLayer();
   bool LayersHaveBegun() const { return layersBegan >= 0; }
@@ -198,15 +197,15 @@ class LessonGame : public GameBasePanel {
   void Begin();
   void Report(bool isWin);
   void ShutInput();
+  void Answered(bool isWhole = true);
   void OpenQuestion();
-  void WatchChoices();
   void ShowHowAtFirst();
   void ListenOn();
   void RestartIdle() { idle = tipsRunOn ? idle : 0; }
   double untilHint() const;
   void KeepForPause(bool isPause);
   void EndListening(bool& waits);
-  void TakeBackUnseen(Node& on, bool& counts);
+  void Hear(Ref<Node> on, bool& counts);
   void StartVoice();
   void AskAloud();
   bool OwesQuestion() const { return errorCount > errorsHeard; }  // it is spoken as soon as the child may answer
@@ -221,6 +220,7 @@ class LessonGame : public GameBasePanel {
   int errorsHeard = -1;        // after so many it was last spoken; -1: it is new
   int errorsBefore = 0;        // when it was new
   StandingQuestion standing;
+  int rightsBefore = 0, missesBefore = 0;  // as it was answered
   double idle = 0, sinceAsked = 0;
   double lastMove = -HUGE_VAL;
   Ref<HelpingHand> hand;

@@ -22,10 +22,7 @@ void LessonGame::StartVoice() {
     errorsHeard = errorCount;
     sinceAsked = 0;
   });
-  voice->judges.add([this](bool isRight) {
-    if (!isRight) standing.ShowMiss();
-    Mascot::AllReact(*gameContent, isRight);
-  });
+  voice->judges.add([this](bool isRight) { Mascot::AllReact(*gameContent, isRight); });
   question->get<Touch>().click.add({this, &LessonGame::RepeatQuestion});
 }
 
@@ -39,12 +36,9 @@ LessonGame& LessonGame::Of(const Node& part) {
 const StandingQuestion& questionOf(const Component& part) { return LessonGame::Of(part.node()).Standing(); }
 
 void LessonGame::NextQuestion() {
-  standing.ShowNext();
-  choices.BeginQuestion();
-}
-void LessonGame::BeginQuestion() {
-  standing.SetOutNext();
-  choices.Retire();
+  standing.Show();
+  if (canChoice || TakesPresses()) standing.Open();
+  choices.Forget();
 }
 
 // ---- the words for a finger, or for a remote ----
@@ -81,8 +75,8 @@ void LessonGame::Show(const std::string& text) {
 }
 
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
-  const bool isNew = clip != asked || text != question->child("Text").get<Text>().text || !standing.isShown();
-  if (isNew && gate != Gate::Open) NextQuestion();  // while the child acts, words only say more
+  if ((clip != asked || !question->active()) && gate != Gate::Open)
+    NextQuestion();  // while the child acts, words only say more
   Show(text);
   asked = clip;
   errorsBefore = errorCount;
@@ -121,7 +115,6 @@ Routine LessonGame::Present(Ref<Node> speaker, double stays, std::string text, s
 }
 
 void LessonGame::EndQuestion() {
-  standing.End();
   voice->ForgetQuestion();
   question->setActive(false);
   errorsHeard = -1;

@@ -12,6 +12,7 @@ void MobileInputView::wake() {
     const Ref<Node> key = node().find(names[i]);
     if (!key) continue;
     Touch& touch = key->get<Touch>();
+    touch.steers = true;
     const Handler<> release = [this, i] { states[i].isPress = false; };
     touch.down.add([this, i] { states[i] = {true, true}; });
     touch.up.add(release);

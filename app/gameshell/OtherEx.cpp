@@ -56,6 +56,7 @@ void DragContent::End() {
 }
 
 void DragContent::DropAt(Vec worldPlace) {
+  if (follows) return;  // a finger has taken it again
   Begin();
   Drag(worldPlace * World::unit);
   End();

@@ -27,7 +27,7 @@ Routine QuestionGame::PlayLayer(int question) {
   Log::Debug("第" + std::to_string(question) + "题");
   isPass = false;
   while (!isPass) {
-    BeginQuestion();
+    NextQuestion();
     co_await ShowSubject(question);
     do {
       co_await Choose();

@@ -23,7 +23,7 @@ Routine StageGame::PlayLayer(int layer) {
   while (isPass ? !IsStageDone() : !firstAnswerDecides()) {
     if (introducesAgain) Say(introduction());
     if (startsAgain && !isPass) {
-      BeginQuestion();
+      NextQuestion();
       co_await StartGame(gameLayer);
     }
     co_await AskStage();
@@ -51,7 +51,6 @@ Routine StageGame::AskStage() {
   }
   CountRight();
   EndQuestion();
-  if (!IsStageDone()) StandOn();
   co_await seconds(pace.mark);
   Verdict(true);
   if (IsStageDone()) ShowRounds(gameLayer, pace.next - pace.mark);

@@ -1,16 +1,11 @@
-// Which question stands in a game. What a child does counts for the question that it saw when it did so, or not at all:
+// Which question stands in a game. A press counts for the question that the child saw when it pressed, or not at all.
+// That is judged once, as a finger or OK comes down on the game's stage: what is not heard there has never happened.
 //
-//   an answer       ends the question, and from then on nobody hears the child
-//   a miss          leaves it standing, unless the game then sets out anew
-//   the next one    begins with its first thing or word that is shown, or as the input opens
-//
-// Nobody sees a miss or a new question at once, least of all while its things still slide or pop in: who presses then
-// is still tapping on after the answer.
+//   after an answer, and as something new shows    nobody is heard who taps on, or cannot have seen it yet
+//   from the first press that is meant for it      all are, until the next answer
 #pragma once
 #include <cmath>
-#include <utility>
 
-#include "engine/clock.h"
 #include "engine/input.h"
 
 namespace app {
@@ -18,75 +13,22 @@ using namespace eng;
 
 class StandingQuestion {
  public:
-  int number() const { return state == Answered ? 0 : count; }  // 0: none stands
-  // Whether this press was made for it, and not still for the one before. Who has kept still for a while presses at
-  // once what it has been waiting for.
-  bool isSeen(double when = Input::pointer().since) const {
-    constexpr double untilSeen = 0.6, still = 4;  // seconds
-    const Pointer& press = Input::pointer();
-    const bool hasWaited = press.calm >= still && press.since >= answeredAt + still;
-    return when >= shownAt + untilSeen || (press.tapsSince >= beganAt && hasWaited);
-  }
+  int number() const { return count; }
+  bool Hears(const Pointer& press);
 
-  bool hasComeAmidTaps() const { return Input::pointer().tapsSince < beganAt; }
-  // Who taps on then has hardly looked yet.
-  bool isTappedOn() const {
-    constexpr double untilLookedAt = 1.2;  // seconds
-    return hasComeAmidTaps() && Input::pointer().since < shownAt + untilLookedAt && answeredAt <= beganAt;
-  }
-
-  bool isShown() const { return state == Shown; }
-  void ShowNext() {
-    ++count;
-    state = Shown;
-    isNew = true;
-    Begin();
-  }
-  bool mayComeIn() const { return isNew; }  // once it has been open, its things only move
-  void ComesIn() { shownAt = Time::realNow; }
-  void Begin() { beganAt = shownAt = Time::realNow; }  // anew, as long as nothing of it is there
-  void SetOutNext() {                                  // whatever is shown first begins it once more
-    ShowNext();
-    state = SetOut;
-  }
-  // Who may choose again at once has only taken a step, as of a number that is typed.
-  bool isStep() const { return state == Answered && Time::frame <= chosenIn + 1; }
-  void Open() {
-    if (state == Answered && !isStep()) ShowNext();
-    state = Shown;
-    if (std::exchange(isNew, false)) Input::asksAnew();  // also who taps on and on is heard once by each question
-  }
-  void GoOn() { state = Shown; }
-
-  void End() {
-    state = Answered;
-    chosenIn = -1;
-    if (std::isfinite(answeredAt)) answeredAt = Time::realNow;
-  }
-  void Answer() {
-    answeredAt = Time::realNow;
-    End();
-  }
-  void Choose() {
-    Answer();
-    chosenIn = Time::frame;
-  }
-  void Miss() {
-    ++count;
-    state = SetOut;
-    Begin();  // nobody sees at once that it was one
-    answeredAt = Time::realNow;
-  }
-  void ShowMiss() {  // where something has led up to it
-    if (state == SetOut) Miss();
-  }
+  void Show();  // something new of it
+  void Open();
+  void GoOn() { isMeant = true; }  // that was only a part of the answer
+  void Answer();                   // it stands until another one shows, for that may have been wrong
+  bool goesOn() const { return isMeant && openedAt < HUGE_VAL; }
+  bool isAnswered() const { return wasAnswered; }
 
  private:
-  enum { SetOut, Shown, Answered } state = Shown;
   int count = 1;
-  double beganAt = -HUGE_VAL, shownAt = -HUGE_VAL, answeredAt = -HUGE_VAL;  // on the real clock
-  bool isNew = true;                                                        // it has not been open yet
-  long chosenIn = -1;                                                       // the frame
+  bool isFirst = true;                              // nothing was answered before it
+  bool isMeant = true;                              // a press was, and so are those that follow
+  bool wasAnswered = false;                         // and nothing new has shown
+  double shownAt = -HUGE_VAL, openedAt = HUGE_VAL;  // on the real clock
 };
 
 }  // namespace app

@@ -195,9 +195,11 @@ class Haste {
     child.looks = game.choices.takesRepeats ? 1 : 0.3;  // what it presses then no longer belongs to the hasty taps
     child.beforeInput = [this, &child] {
       places.clear();
+      child.wait(tapped + lasts + aPause - Time::realNow);
       if (!game.canChoice) return;
       for (const Ref<Node>& thing : child.open()) places.push_back(Player::placeOf(*thing));
       answered = game.Standing().number();
+      left = 4;
       tapped = Time::realNow;
     };
     play.eachFrame = [this, usual = play.eachFrame] {
@@ -211,7 +213,7 @@ class Haste {
 
  private:
   static constexpr int finger = 8;
-  static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.5;  // seconds
+  static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.5, aPause = 0.5;  // seconds
 
   // Some are not there yet, or rush along.
   bool comeIn() {
@@ -225,7 +227,7 @@ class Haste {
   void TapOn() {
     const bool goesOn = game.Standing().number() == answered;  // a step; others may follow it in their order
     if (Time::realNow < tapped + apart) return;
-    if (play.over() || Time::realNow > seen || (goesOn && game.canChoice)) return places.clear();
+    if (play.over() || left-- == 0 || Time::realNow > seen || (goesOn && game.canChoice)) return places.clear();
     if (goesOn && game.choices.keepsOrder) return;
     tapped = Time::realNow;
     place = places[++taps % places.size()];
@@ -241,6 +243,7 @@ class Haste {
   Vec place;
   int answered = 0;  // the question's number
   size_t taps = 0;
+  int left = 0;  // nobody taps on for longer
   double tapped = 0, seen = 0;
   bool isDown = false;
 };

@@ -10,7 +10,7 @@ constexpr Key wayKeys[] = {Key::Up, Key::Right, Key::Down, Key::Left};  // as Ce
 inline void pressCell(Child& child, GridCursor& board, Cell cell) {
   child.waitForControl();
   if (!child.byRemote) {
-    child.waitUntilSeen();
+    child.look();
     child.beforeInput();
     child.player.tapAt(board.node().frame().out(board.grid.PlaceOf(cell)) * World::unit);
     return;

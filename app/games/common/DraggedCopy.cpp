@@ -59,7 +59,7 @@ void DraggedCopy::DropEarly(const Drop& dragged) {
   const Ref<Node> choice = choiceAt(dragged.thing, node().frame().in(dragged.worldPlace));
   if (!choice) return;
   drop = dragged;
-  game().Take(choice);
+  game().Choice(choice);
 }
 
 void DraggedCopy::Clear() {

@@ -95,7 +95,6 @@ bool GridCursor::Step(Cell way) {
 }
 
 void GridCursor::Tap(Cell cell) {
-  if (!game().Standing().isSeen()) return;
   if (eachTap || !Input::isSlip(game().choices.takesRepeats)) Press(cell);
 }
 void GridCursor::Press(Cell cell) {

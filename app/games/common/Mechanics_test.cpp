@@ -13,7 +13,8 @@ namespace app {
 namespace {
 
 struct Open : BareGame<ActionGame> {
-  using LessonGame::asked, LessonGame::EndQuestion, LessonGame::right, LessonGame::tipsAlways, LessonGame::tipMaxTime;
+  using LessonGame::asked, LessonGame::EndQuestion, LessonGame::NextQuestion, LessonGame::right, LessonGame::tipsAlways,
+      LessonGame::tipMaxTime;
   Routine StartGame(int) override { co_return; }
   std::function<void()> plays = [] {};
   void GameUpdate() override { plays(); }
@@ -79,7 +80,7 @@ TEST_F(Mechanics, OnABoardTheLastPressWhileItIsShutCountsWhenItOpens) {
   for (const bool isSameQuestion : {true, false}) {
     play.rules().CloseCtrl();
     for (const Cell cell : {Cell{1, 0}, Cell{8, 7}}) play.tapAt(board.grid.PlaceOf(cell));
-    if (!isSameQuestion) play.rules().EndQuestion();
+    if (!isSameQuestion) play.rules().NextQuestion();
     play.rules().OpenCtrl();
     play.run(0.1);
   }

@@ -14,8 +14,7 @@ class PlaceTaps {
   void Tap(Vec place, bool isOpen) {
     constexpr float nearBy = 45;
     const bool isBeingJudged = !isOpen || Time::realNow - takenAt < judgement;
-    const bool goesOn = isBeingJudged || Input::pointer().tapsOnSince(takenAt);
-    const bool isSame = goesOn && distanceBetween(place, taken) < nearBy;
+    const bool isSame = isBeingJudged && distanceBetween(place, taken) < nearBy;
     if (!Input::isSlip(false) && !isSame) early.Keep(place);
   }
   std::optional<Vec> Take() {

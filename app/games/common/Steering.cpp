@@ -27,6 +27,7 @@ void Steering::wake() {
   const Ref<Node> area = node().find("swipeArea");
   if (!area) return;
   GestureTouch& touch = area->add<GestureTouch>();  // the swipes take it up as soon as they wake
+  touch.steers = true;
   OtherEx::Add<SlideContent>(area)->beginSlide = [this] { swiped = Input::pointer().place - Input::pointer().began; };
   touch.click.add([this] {
     const Vec place = Input::pointer().place * (1 / World::unit);
@@ -73,7 +74,7 @@ void Steering::DimKeys() {
   keys.alpha = looksShut ? std::max(shut, keys.alpha - step) : std::min(1.f, keys.alpha + step);
 }
 
-bool Steering::MayStep() const { return game().IsControl() && game().Standing().isSeen(); }
+bool Steering::MayStep() const { return game().IsControl(); }
 Cell Steering::Pressed() const {
   if (due != Cell()) return due;
   return MayStep() ? wayOn(keysOf(*this), &MobileInputView::GetKeyDown) : Cell();

@@ -34,7 +34,6 @@ struct GamePrimaryT1L1 : RoundGame {
       ring->setActive(true);
       ring->setWorldPosition(node(placing.slot).worldPosition());
       Say(asked);
-      NextQuestion();
       tipsRunOn = beckons = false;
       co_await ChooseRight(cards->child("Button_" + std::to_string(placing.card)));
       tipMaxTime = 9;  // and one while the animal flies

@@ -44,4 +44,20 @@ TEST(T1L2, IsOneStageInABattle) {
   }
 }
 
+TEST(T1L2, WhoPressesTheNumbersBlindlyInTurnIsSeldomRight) {
+  for (const double apart : {0.3, 1.4}) {
+    int rights = 0, misses = 0;
+    for (uint64_t seed = 1; seed <= 6; ++seed) {
+      GamePlayer play("T1L2", {.seed = seed});
+      for (int press = 0; !play.over(); ++press) {
+        play.tapAt(Player::placeOf(play.game->node("buttons").nth(press % 4)));
+        play.run(apart);
+      }
+      rights += play.game->currectCount;
+      misses += play.game->errorCount;
+    }
+    EXPECT_GT(misses, 2 * rights) << "with " << apart << " s between two presses";
+  }
+}
+
 }  // namespace app

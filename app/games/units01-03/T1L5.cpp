@@ -22,6 +22,7 @@ struct GamePrimaryT1L5 : PairGame {
       animal->anim().play("enter");
       animal->anim().queue("breathe", Loop).speed(0.1 * Random::between(6, 16));
     }
+    NextQuestion();
     co_await seconds(1.5);
   }
 };

@@ -53,7 +53,6 @@ struct GamePrimaryT2L3 : PairGame {
       co_await seconds(3);
     } else {
       Sink(balance, heavierSide[question - 1]);
-      NextQuestion();
       co_await seconds(1.5);
     }
   }

@@ -22,7 +22,6 @@ struct GamePrimaryT3L3 : RobotGame {
     OpenHatch(true);
     Ask("哪个和它是同一类？", "T3L3Ask");
     if (question == 1) co_return;
-    NextQuestion();  // now it can be seen what they are compared with
     co_await seconds(0.5);
   }
 

@@ -49,7 +49,9 @@ struct GamePrimaryT3L5 : RoundGame {
   void start() override {
     for (int i = 0; i < columns; ++i) {
       falling.push_back({Numbered("shiwu_", i + 1)});
-      Numbered("Button_", i + 1).get<Touch>().click.add([this, i] { Move(std::clamp(i - column, -1, 1)); });
+      Touch& lane = Numbered("Button_", i + 1).get<Touch>();
+      lane.steers = true;
+      lane.click.add([this, i] { Move(std::clamp(i - column, -1, 1)); });
     }
     panzi->get<BurgerTray>().move = [this](int by) { Move(by); };
     SliderTouchDrag& swipe = node().add<SliderTouchDrag>();

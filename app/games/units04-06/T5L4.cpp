@@ -74,7 +74,6 @@ struct GamePrimaryT5L4 : CurtainGame {
       const Vec oldPosDish = chosen->position;
       co_await Wash(chosen, place);
       co_await Break(chosen);
-      NextQuestion();  // what was tapped meanwhile would break, too
       Serve(*chosen, oldPosDish);
       co_await seconds(0.5);
       co_await Choose();

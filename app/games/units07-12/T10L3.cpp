@@ -18,7 +18,7 @@ struct GamePrimaryT10L3 : PictureChoiceGame {
     Say(asked);
     SoundEntry();
     ShowScene(*picture);
-    tween(picture, 1).xTo(0).then([this] { NextQuestion(); });  // now it can be seen who asks
+    tween(picture, 1).xTo(0);
     SetChoices(Deal(ShowScene(*choice)));
     PlayAll(SceneOf(*choice), "ruchang");
     right = SceneOf(*choice).child(scenes[gameIndex].answer);

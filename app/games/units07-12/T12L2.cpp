@@ -29,6 +29,7 @@ struct GamePrimaryT12L2 : RoundGame {
 
   GamePrimaryT12L2() : RoundGame(4) {
     isGameStart = false;
+    choices.keepsOrder = true;
     stroke = {{338, 36}, {180, 0}};  // from the tray's rim, where no piece lies
   }
   void PlayEffect() { front->PlayEffect(); }  // for the marks of a scene's clips
@@ -89,6 +90,7 @@ struct GamePrimaryT12L2 : RoundGame {
       }
       ++place;
     }
+    SetChoices(Waiting());
   }
 
   Routine Finish() {
@@ -110,7 +112,6 @@ struct GamePrimaryT12L2 : RoundGame {
 
   Routine Put() {
     if (!isLeftOp) {
-      SetChoices(Waiting());
       co_await ChooseOrDrop();
       if (isAmong(places, chosen)) co_return;  // it was dragged there
       co_await Pick(chosen);

@@ -47,7 +47,6 @@ struct GamePrimaryT8L2 : StageChoiceGame {
     right = Named("choice" + std::to_string(waiting().item));
     FrameOf(progress).child("light").setActive(true);
     FrameOf(progress).anim().play("guangbiao", Loop);
-    NextQuestion();
     Say("T8L2Xuxian");
     co_await seconds(0.7);
     Input::focus = toShowList.front();

@@ -111,7 +111,6 @@ struct GamePrimaryT8L4 : StageChoiceGame {
     Staging::enter(PartOf(guest, "kuang"));
     co_await seconds(0.5);
     if (!FavoriteShown(guest).active()) Staging::enter(PartOf(guest, "wenhao"));
-    NextQuestion();  // now it can be seen who is asked
   }
 
   Routine OnChoiceGame(Ref<Node> food) override {

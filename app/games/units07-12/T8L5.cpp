@@ -34,7 +34,6 @@ struct GamePrimaryT8L5 : StageChoiceGame {
     if (differences->left() == 0) co_return OnAnswerCorrect();
     right = differences->next();
     const Routine praise = PraiseStep(pace.mark, pace.fadeOut);
-    StandOn();  // the next one may be pressed meanwhile
     co_await praise;
     AwaitAnswer();
   }

@@ -188,7 +188,6 @@ struct GamePrimaryT13L1 : GuidedGame {
     behave(customer(), "daiji");
     EmptyTray();
     ShowGiven();
-    NextQuestion();  // what was pressed meanwhile was meant for what lay there
   }
 
   void DoGameFadeOut() override {

@@ -106,7 +106,6 @@ struct GamePrimaryT13L2 : GuidedGame {
     while (true) {
       right = Due();
       co_await Choose();
-      StandOn();
       if (const int place = indexIn(places, chosen); place < items) {
         co_await Take(place + 1);
       } else if (built[Ball] == none) {

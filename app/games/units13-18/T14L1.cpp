@@ -48,10 +48,7 @@ struct GamePrimaryT14L1 : GuidedGame {
     for (const Code code : {Left, Down, Right, Up}) {
       Node& goal = GoalOf(code);
       goal.get<Touch>().atOnce = true;
-      goal.get<Touch>().click.add([this, code] {
-        const bool isMeant = code == WayOfToy() || !Standing().isTappedOn();
-        tapped = IsControl() && isMeant ? code : None;
-      });
+      goal.get<Touch>().click.add([this, code] { tapped = IsControl() ? code : None; });
       if (code != Up) goal.position = boards[code - 1].out;
     }
     chuansongdai_huishou->setActive(false);
@@ -75,7 +72,6 @@ struct GamePrimaryT14L1 : GuidedGame {
     board(code).child("kinds").showOnly(collection(code));
     collection(code).child("slots").hideChildren();
     co_await seconds(delay);
-    NextQuestion();
     if (gameLayer == 1) Say("T14L1TanchuKuangRuchang");
     tween(board(code), 0.5).moveTo(boards[code - 1].in);
   }
@@ -114,7 +110,6 @@ struct GamePrimaryT14L1 : GuidedGame {
       toy->position = {};
       toy->setActive(true);
     });
-    after(showObjTime + popTime, [this] { NextQuestion(); });
     co_await men_men_spine->anim().play("kaimen");
     men_men_spine->setIndex(0);
     Say("T14L1GuanbiJixieMen");

@@ -6,7 +6,7 @@ PLAYER(T14L1) {
   child.waitForControl();
   const bool practises = bool(child.see("totualFinger"));
   if (!practises) child.waitUntil([&] { return bool(child.see("ban_3")); });
-  child.waitUntilSeen();
+  child.look();
   const std::string toy = Child::shown(child.node("wanju")).back()->name();
   Key way = Key::Up;
   for (const auto& [board, key] : {std::pair("ban_1", Key::Left), {"ban_2", Key::Down}, {"ban_3", Key::Right}})

@@ -74,7 +74,6 @@ struct GamePrimaryT14L3 : GuidedGame {
     newBaogu = templates->nth(look).clone(xiangzi);
     newBaogu->position = {putOutPositions[lane], top};
     newBaogu->setActive(true);
-    NextQuestion();
     setText(newBaogu->child("zimu"), std::string(1, char('A' + lanes * (gameLayer - 1) + letter)));
   }
 
@@ -87,12 +86,11 @@ struct GamePrimaryT14L3 : GuidedGame {
 
   void GameUpdate() override {
     const Cell way = steering->Step();
-    const bool isForTheLast = way == Cell::down && Standing().isTappedOn();  // the parcel before
     if (practised != Cell()) {
       if (way == practised) Decide(true);
     } else if (newBaogu && newBaogu->position.y < landingZone) {
       CloseCtrl();
-    } else if (way != Cell() && way != Cell::up && !isForTheLast && !moveHorizontalTweener.running()) {
+    } else if (way != Cell() && way != Cell::up && !moveHorizontalTweener.running()) {
       if (steering->Swiped() == Vec()) Say("T14L3YaokongYidong");
       OnChoiceGame1(way, 0.1);
     }

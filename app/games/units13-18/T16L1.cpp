@@ -213,7 +213,6 @@ struct GamePrimaryT16L1 : RoundGame {
   Routine FillOneBox() {
     dropped = blank;
     co_await Choose();
-    StandOn();
     if (dropped != blank) co_await FillInBox(chosen, dropped);
     else if (IsBox(chosen)) BoxNumberOnClick(chosen);
     else co_await NumberOnClick(chosen);

@@ -56,7 +56,7 @@ struct GamePrimaryT16L2 : RoundGame {
     co_await ChooseRight(caller);
     calls.stop();
     PlaySureAnimation(caller);
-    if (!IsPk()) co_await NextQuestion();
+    if (!IsPk()) co_await AskNext();
   }
 
   Routine InitGame(Nodes cards) {
@@ -105,7 +105,7 @@ struct GamePrimaryT16L2 : RoundGame {
     Say("T16L2" + card->name());
   }
 
-  Routine NextQuestion() {
+  Routine AskNext() {
     co_await seconds(2);
     if (currentRound == lastRound()) co_return dashi->UnShow();
     Say("T16L2BigPicExit");

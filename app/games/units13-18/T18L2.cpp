@@ -30,7 +30,6 @@ struct GamePrimaryT18L2 : ActionGame {
   };
   std::map<Cell, CardItem> currentCards;
   std::optional<Cell> currentActive;  // the first of a pair
-  double activeSince = 0;
   Routine noti;
   Ref<Node> notiCardItem;
 
@@ -85,7 +84,6 @@ struct GamePrimaryT18L2 : ActionGame {
   // ---- picking ----
 
   void CardOnClick(Cell cell) {
-    if (currentActive == cell && Input::pointer().tapsOnSince(activeSince)) return;
     SoundMgr::Instance()->PlayEffectConfirm();
     if (!currentActive) return Activate(cell);
     const Cell first = *currentActive;
@@ -101,7 +99,6 @@ struct GamePrimaryT18L2 : ActionGame {
 
   void Activate(Cell cell) {
     currentActive = cell;
-    activeSince = Time::realNow;
     currentCards.at(cell).node->child("CardActive").setActive(true);
     CanNoti(true);
   }

@@ -46,7 +46,7 @@ TEST(T18L2, WhoTapsOnAtACardKeepsItPicked) {
   GamePlayer play("T18L2");
   Child child(play);
   const Ref<Node> card = awaitCards(child).front();
-  for (const auto& [pause, isPicked] : {std::pair(0.6, true), {0.6, true}, {1., true}, {0., false}}) {
+  for (const auto& [pause, isPicked] : {std::pair(0.1, true), {0.1, true}, {1., true}, {0., false}}) {
     play.tap(*card);
     EXPECT_EQ(bool(play.see("CardActive")), isPicked);
     play.run(pause);

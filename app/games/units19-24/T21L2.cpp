@@ -51,6 +51,7 @@ struct GamePrimaryT21L2 : ActionGame {
 
   void start() override {
     ActionGame::start();
+    enerageControl->get<Touch>().steers = true;
     enerageControl->get<Touch>().down.add({this, &GamePrimaryT21L2::UseEnergy});
     dui->position.y = cuo->position.y = bannerY;
   }

@@ -97,7 +97,6 @@ class GamePrimaryT22L3 : public RoundGame {
       Say("T22L3Error");
       co_await ShowResult();
       co_await PlayWrongAni();
-      NextQuestion();  // only now the gaps are free
     }
     Count(true);
     EndQuestion();

@@ -23,8 +23,8 @@ class GamePrimaryT23L1 : public RoundGame {
     ShowDaYu(IsPk() ? 1 : round);
     co_await seconds(3);
     ShowXiaoYu();
+    SetChoices({young->nth(1), young->nth(0), young->nth(2)});
     while (true) {
-      SetChoices({young->nth(1), young->nth(0), young->nth(2)});
       co_await Choose();
       Count(chosen == right);
       if (chosen == right) break;

@@ -117,7 +117,6 @@ class TorpedoGame : public RoundGame {
   Routine ShowQuestion(int round) {
     const Question drawn = GetQuestion(round);
     InitTorpedos(drawn);
-    NextQuestion();
     startNoti = true;
     notiTimer = 0;
     after(times.release, [this] { isDrifting = true; });

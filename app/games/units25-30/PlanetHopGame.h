@@ -180,7 +180,7 @@ class PlanetHopGame : public StepGame {
   }
 
   void LaunchSpaceShip() {
-    if (!IsControl() || Standing().isTappedOn()) return;
+    if (!IsControl()) return;
     CloseCtrl();
     seatedOn = {};
     isReversal = false;
@@ -238,7 +238,6 @@ class PlanetHopGame : public StepGame {
     ShowGap(curPlanetsIndex - 1, false);
     if (!isBlackHoleAhead) Hush("T30L1BlackHole");
     if (curPlanetsIndex == gaps.size()) return Decide(true);
-    NextQuestion();
     OpenCtrl();
   }
 };

@@ -58,7 +58,6 @@ struct GamePrimaryT25L1 : FittingGame {
   Routine Fill(Ref<Node> slot) {
     slot->setActive(true);
     co_await seconds(0.2);  // until it shines
-    NextQuestion();
     while (true) {
       co_await Bring(slot);
       Say("T25L1XingzhuangFei");

@@ -103,7 +103,6 @@ struct GamePrimaryT26L3 : StepGame {
       setText(area->parent()->child("total/Text"), load.Total(each));
       InitObjs(*area->parent(), load);
     }
-    NextQuestion();  // now there is something to count
   }
 
   void InitObjs(Node& reactor, Load load) {

@@ -129,7 +129,6 @@ class GamePrimaryT28L5 : public StepGame {
     const std::string fromAnim = RandomForce(byHand);
     canShot = false;
     lastChoiceID = NoLane;
-    NextQuestion();
     OpenCtrl();
     Say("T28L5DuojiaoshouDazhongBangqiu");
     duojiaoxingren_spine->anim().playThenLoop(byHand == "l" ? "da1" : "da2", "daiji");

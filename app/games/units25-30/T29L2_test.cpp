@@ -5,6 +5,7 @@ namespace {
 
 int readSum(Child& child) {
   child.waitUntil([&] { return child.see("kuang") && !child.open().empty(); });
+  child.wait(0.5);
   Node& frame = *child.see("kuang");
   const int first = std::stoi(Child::text(frame.child("Text1")));
   const int second = std::stoi(Child::text(frame.child("Text2")));

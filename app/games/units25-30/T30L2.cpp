@@ -379,7 +379,6 @@ class GamePrimaryT30L2 : public StepGame {
     questionPanel->setActive(false);
     co_await seconds(0.5);
     ChangeQuestion();
-    NextQuestion();
   }
 
   Routine WrongResult(Ref<Node> craft) {

@@ -162,7 +162,6 @@ class GamePrimaryT30L5 : public StepGame {
 
   bool MayTurn() const { return IsControl() && !turning.running(); }
   void Press(Order order) {
-    if (!Standing().isSeen() || (order == Confirm && Standing().isTappedOn())) return;
     if (MayTurn()) Obey(order);
     else if (order != Confirm || IsControl()) dirQue.Keep(order);  // in flight it would repeat a wrong jump
   }

@@ -219,7 +219,6 @@ struct GamePrimaryT32L1 : LessonGame {
     if (correctAnsCount == answersToWin || enemyAttack) co_return;
     SwitchQuestion(0.5);
     co_await seconds(0.5);
-    NextQuestion();  // only now the sum can be read
   }
 
   Routine WrongResult() {

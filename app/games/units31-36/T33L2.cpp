@@ -139,8 +139,9 @@ struct GamePrimaryT33L2 : ZupGameBasePanel {
       Grow(clock);
     }
     right = clocks[answer];
+    co_await seconds(0.5);  // before that they are small
     SetChoices(*ZhongGroup);
-    co_await seconds(1);
+    co_await seconds(0.5);
     co_await ChooseRight();
 
     zhong->setWorldPosition(right->worldPosition());

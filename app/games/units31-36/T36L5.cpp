@@ -245,7 +245,6 @@ struct GamePrimaryT36L5 : StepGame {
   Routine MoveBars() {
     while (true) {
       co_await Choose();
-      StandOn();
       if (const auto drop = drags->TakeDrop()) {
         if (curLevel->OnDropEnergyBar(*drop)) break;
       } else if (chosen == recover) OnClickRecoverBtn();

@@ -126,7 +126,6 @@ struct GamePrimaryT37L1 : LayerPuzzle {
     const GameGuideConfig step = {
         .guideTips = "原来就是它，快按下按钮！", .guideTipsFollowButton = false, .guideTipsPos = {420, -240, 360, 150}};
     GuideBtn(btn, ByRemote() ? "T37L1Guide" : "T37L1Guide1", withHoles(step, btn, box));
-    NextQuestion();  // a finger that was tapping anyway does not count at once
     co_await Choose();
     PassGuide();
   }

@@ -206,7 +206,6 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
   void JudgeGameOver() {
     if (board.allShowSwallowList.empty()) return Decide(true);
     if (remainSwallowCount == 0 || board.IsFillMap()) return Decide(false);
-    NextQuestion();
     OpenCtrl();
   }
 };

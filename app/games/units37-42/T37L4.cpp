@@ -35,7 +35,6 @@ struct GamePrimaryT37L4 : LayerPuzzle {
   std::map<size_t, int> chessDic;                 // the numbers on the board, by their places in reading order
   std::vector<std::optional<Cell>> selectObjArr;  // a place for each tile of a group
   bool isIntroduce = false;
-  double pickedAt = 0;
 
   GamePrimaryT37L4() {
     ConstReplayQuestionTime = 30;
@@ -125,8 +124,6 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     if (NumberAt(cell) == 0) return;
     const auto same = std::ranges::find(selectObjArr, std::optional(cell));
     const bool isNew = same == selectObjArr.end();
-    if (!isNew && Input::pointer().tapsOnSince(pickedAt)) return;
-    pickedAt = Time::realNow;
     if (isNew) *std::ranges::find(selectObjArr, std::optional<Cell>()) = cell;
     else same->reset();
     SoundMgr::Instance()->PlayEffectConfirm();
@@ -185,7 +182,6 @@ struct GamePrimaryT37L4 : LayerPuzzle {
 
   Routine Vanish(std::vector<Cell> group) {
     CloseCtrl();
-    NextQuestion();
     Say("T37L4CorrectEffect");
     std::vector<Tween> beams;
     for (size_t i = 0; i + 1 < group.size(); ++i) {

@@ -58,10 +58,10 @@ TEST(T37L4, DealsOneOrderOfTheNineNumbersAgainAndAgain) {
   for (const int again : {17, 26})
     EXPECT_TRUE(std::equal(numbers.begin(), numbers.begin() + 9, numbers.begin() + again));
 
-  for (const double pause : {0.6, 1., 0.}) {  // who taps on keeps it
+  for (const bool isPicked : {true, false}) {
     pick(child, {0, 0});
-    EXPECT_EQ(bool(play.see("picked")), pause > 0) << "a second press takes the pick back";
-    play.run(pause);
+    EXPECT_EQ(bool(play.see("picked")), isPicked) << "a second press takes the pick back";
+    play.run(1);
   }
 }
 

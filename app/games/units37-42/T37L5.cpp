@@ -209,7 +209,6 @@ struct GamePrimaryT37L5 : ZupGameBasePanel {
   Routine UserOperate() {
     TellWhichBall();
     co_await Choose();
-    StandOn();
     co_await OnGunPosBtnClick(chosen->get<BatteryT37L5>());
   }
 

@@ -25,7 +25,6 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     OfferNumbers(ansArr[gameIndex]);
     xiaoxing_spine->anim().play("xiaoxing_daiji", Loop);
     co_await at(0.3);
-    NextQuestion();  // the picture stands
     Staging::pulse(*this, timu, 0.2);
     co_await at(1);
     if (IsGuided()) co_await Guide();

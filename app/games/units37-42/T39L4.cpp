@@ -18,7 +18,6 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   static constexpr size_t piecesShown = 4;
   Nodes path, ansBtnList;  // its cells from the start to the end; the gaps among them
   Nodes panelBtnList;      // the pieces, in the panel's order
-  double shelfSince = 0;
 
   static bool IsGap(Ref<Node> cell) { return cell->name().starts_with("an"); }
   const std::string& GetBtnImg(Ref<Node> gap) const { return answerImg.at(std::stoul(gap->name().substr(2)) - 1); }
@@ -28,9 +27,7 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   }
 
   Routine GameStart() override {
-    panelBg->add<Touch>().click.add([this] {
-      if (!Input::pointer().tapsOnSince(shelfSince)) Choice(panelBg);  // else it still taps at the gap
-    });
+    panelBg->add<Touch>().click.add([this] { Choice(panelBg); });
     return LayerPuzzle::GameStart();
   }
 
@@ -114,13 +111,12 @@ struct GamePrimaryT39L4 : LayerPuzzle {
   }
 
   void ShowPanel(bool isShown) {
-    shelfSince = Time::realNow;
     panel->setActive(isShown);
     panelBg->setActive(isShown);
   }
   void GameUpdate() override { ClickLastBtnEsc(); }
   void ClickLastBtnEsc() {
-    if (panel->active() && !EnableQuitGame() && !IsGuiding && Input::pressed(Key::Escape)) Take(panelBg);
+    if (panel->active() && !EnableQuitGame() && !IsGuiding && Input::pressed(Key::Escape)) Choice(panelBg);
   }
 
   void LayOutPieces(Ref<Node> gap) {

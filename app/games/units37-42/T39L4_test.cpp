@@ -22,7 +22,7 @@ int fittingPiece(Child& child, Ref<Node> gap) {
 
 void takePiece(Child& child, const std::function<bool(int)>& isWanted) {
   for (int refreshed = 0;; ++refreshed) {
-    child.wait(0.3);
+    child.wait(0.6);
     const Child::Nodes pieces = child.shown(child.node("content"));
     for (const Ref<Node>& piece : pieces)
       if (isWanted(child.kindOf(*piece, "answerImg"))) return child.press(*piece);

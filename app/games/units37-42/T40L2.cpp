@@ -22,7 +22,6 @@ struct GamePrimaryT40L2 : LayerPuzzle {
     for (Node* cut : curTopic->child("cuts").children()) Cut(cut);
     co_await at(0.75);
     ShowShapes();
-    NextQuestion();
     co_await at(3);
     if (IsGuided()) co_await Guide(curTopic);
     OnStartAnsHandler();

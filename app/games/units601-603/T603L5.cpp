@@ -168,7 +168,6 @@ class GameViewT603L5 : public IndieGameView {
     const std::vector<int> goods = DrawGoods(), cells = Random::distinct(int(goods.size()), 0, gridCount() - 1);
     for (size_t i = 0; i < goods.size(); ++i)
       propItems[size_t(cells[i])]->SetProp(goods[i], spriteList[size_t(goods[i])]);
-    game->NextQuestion();
     co_await nextFrame();
     isShowAni = false;
     if (isInit) banner = ShowBanner();
@@ -202,7 +201,6 @@ class GameViewT603L5 : public IndieGameView {
   void Pick(const PropItemT603L5& item) {
     if (!item.isShowProp || isShowAni || game->isGameOver) return;
     const bool isNew = std::erase(notFindIndexList, item.propIndex) > 0;
-    if (!isNew && game->Standing().isTappedOn()) return;
     banner.stop();  // a child who is quicker than it must not have the clock started in the next deal
     NewChallangeImg->setActive(false);
     isCountDown = false;
