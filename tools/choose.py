@@ -12,10 +12,9 @@ from pathlib import Path
 
 BASE = {"core", "baselib", "ui", "net", "data", "res", "account", "content", "gameshell", "report", "home", "trial"}
 FIRST_GAMES = "app/games/units01-03"  # what a page needs to lead anywhere
-PLAY_EVERY_LESSON = {Path("app/trial/GameRoad_test.cpp"), Path("app/trial/FirstPress_test.cpp"),
-                     Path("app/trial/QuickPress_test.cpp")}
-PLAY_ANY_GAME = PLAY_EVERY_LESSON | {
-                 Path("app/trial/DayTaskRoad_test.cpp"),
+PLAY_LESSONS = {Path("app/trial/GameRoad_test.cpp"), Path("app/trial/FirstPress_test.cpp"),
+                Path("app/trial/QuickPress_test.cpp")}
+PLAY_ANY_GAME = {*PLAY_LESSONS, Path("app/trial/DayTaskRoad_test.cpp"),
                  Path("app/pk/PkMatch_test.cpp"), Path("app/tower/Tower_test.cpp"),
                  Path("app/trial/IndieRoad_test.cpp"), Path("app/indie/Hall_test.cpp"),
                  Path("app/trial/Everywhere_test.cpp"), Path("app/trial/Cuts_test.cpp")}  # each by that game's player
@@ -101,7 +100,7 @@ def choose(names):
     start = asked | {file for file in FILES if is_base(file) and not is_test(file)}
     scenes = [file for file in asked if is_scene(file)]
     if any(map(is_game, scenes)):
-        start |= PLAY_EVERY_LESSON
+        start |= PLAY_LESSONS
     if any(re.fullmatch(r"T6\d\dL\d", scene.stem) for scene in scenes):
         start.add(Path("app/trial/IndieRoad_test.cpp"))
     if not all(map(is_game, scenes)):

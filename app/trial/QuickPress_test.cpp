@@ -11,6 +11,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <iomanip>
 #include <numeric>
 #include <span>
 
@@ -321,10 +322,9 @@ class QuickChild {
     if (errand.isStep && errand.changeCount == 0) return;  // it still flies
     const Errand& done = copy.send(errand);
     if (done.presses == 1) return;
-    const auto rounded = [](double seconds) { return float(std::round(seconds * 10) / 10); };
-    ADD_FAILURE() << (press.byRemote ? "OK on " : "a finger on ") << what << ' ' << after << ", at " << rounded(soonest)
-                  << " s, " << (done.isWrong ? "counts as a mistake" : "is not heard") << "; a patient one is "
-                  << rounded(press.when - soonest) << " s later"
+    ADD_FAILURE() << std::setprecision(3) << (press.byRemote ? "OK on " : "a finger on ") << what << ' ' << after
+                  << ", at " << soonest << " s, " << (done.isWrong ? "counts as a mistake" : "is not heard")
+                  << "; a patient one is " << press.when - soonest << " s later"
                   << (done.presses > Errand::mostPresses ? ", but no other of the quick child's" : "");
   }
 
