@@ -26,8 +26,9 @@ class DanceGame : public ZupGameBasePanel {
  private:
   using Dance = std::vector<std::string>;
 
-  Dance actionNames;
-  Dance clickAnswers;  // by their numbers; empty where none is given
+  Dance allMoves = {"A", "B", "C", "D", "E", "F", "G", "H"};  // as the last question has left them
+  Dance actionNames;                                          // the first of them
+  Dance clickAnswers;                                         // by their numbers; empty where none is given
   bool isFirstRefresh = true;
 
   Routine GameStart() override {
@@ -41,10 +42,11 @@ class DanceGame : public ZupGameBasePanel {
   }
 
   Routine RefreshGame() override {
-    actionNames = {"A", "B", "C", "D", "E", "F", "G", "H"};
-    Random::mix(actionNames);
-    actionNames.resize(size_t(std::min(3 + gameIndex, 5)));
-    if (!std::exchange(isFirstRefresh, false)) ChangeScene();
+    const bool follows = !std::exchange(isFirstRefresh, false);
+    if (follows) ChangeScene();
+    if (follows && !isChallenge()) Random::mix(allMoves);  // once leaves many in their places
+    Random::mix(allMoves);
+    actionNames.assign(allMoves.begin(), allMoves.begin() + std::min(3 + gameIndex, 5));
     tween(tiban, 1).yTo(-620);
     co_await seconds(1.5);
     FillButtons();

@@ -19,4 +19,17 @@ TEST(T405L2, TheClockWaitsForTheDanceAndFailsAHalfGivenOrder) {
   EXPECT_TRUE(play.game->isOverGame && !play.game->isPass);
 }
 
+TEST(T405L2, EachDanceIsMixedFromTheOneBefore) {
+  constexpr int dances = 100, lastMoves = 3;  // F to H would come seldom if each were mixed from A to H
+  GamePlayer play("T405L2");
+  int seen = 0;
+  for (int dance = 0; dance < dances; ++dance) {
+    play.game->OnGameLayerChange(10);
+    for (int quarter = 0; quarter < 8; ++quarter) play.world.frame(0.25);
+    for (Node* button : play.game->node("tiban").children())
+      seen += button->active() && button->child("dancer").anim().current() > "E";
+  }
+  EXPECT_NEAR(seen, dances * lastMoves * 5 / 8, 25);
+}
+
 }  // namespace app
