@@ -30,17 +30,19 @@ class StarCannonGame : public ZupGameBasePanel {
 
   void AimHand() override { stroke = {InScene(board->node(), board->grid.PlaceOf(NextToTap()))}; }
   void DoTipContent() override {
-    if (!ByRemote()) return BeginShowing();
     right = stars.at(NextToTap());
-    ZupGameBasePanel::DoTipContent();
+    LevelGame::DoTipContent();
   }
 
   virtual void BoardBegins() {}
-  virtual void BoardEnds() {}  // won or lost
-  bool isGameEnd = false;
+  // Won or lost: while that is acted out nothing is asked, hinted at or pressed.
+  virtual void BoardEnds() {
+    isGameEnd = true;
+    CloseCtrl();
+    EndQuestion();
+  }
 
   Routine GameFail() {
-    isGameEnd = true;
     BoardEnds();
     blinkCor = MulSelectBlink(30, 0.2);
     co_await seconds(0.6);
@@ -71,7 +73,7 @@ class StarCannonGame : public ZupGameBasePanel {
   std::vector<Cell> selectStarList;
   std::vector<Cell> wayToWin;  // as it was shown, while the child keeps to it
   int curScore = 0, targetScore = 0;
-  bool hasShown = false;
+  bool isGameEnd = false, hasShown = false;
   Routine blinkCor;
   Tween numCor;
 
@@ -154,7 +156,6 @@ class StarCannonGame : public ZupGameBasePanel {
   }
 
   void StarClick(Cell cell) {
-    if (isGameEnd) return;
     if (!isAmong(selectStarList, cell)) Select(starMap.GroupAt(cell));
     else if (selectStarList.size() == 1) Say("EffectError2");
     else Blast(cell);
@@ -219,7 +220,7 @@ class StarCannonGame : public ZupGameBasePanel {
       CloseCtrl();
       co_await seconds(0.35);
       StartMoveAni();
-      OpenCtrl();
+      if (!isGameEnd) OpenCtrl();
     }
     DefaultSelect(tapped.column);
   }
@@ -257,7 +258,6 @@ class StarCannonGame : public ZupGameBasePanel {
   }
 
   Routine Win() {
-    isGameEnd = true;
     BoardEnds();
     co_await seconds(2);
     chosen = nvWang;

@@ -24,6 +24,25 @@ TEST(T32L4, WhoHasLostABoardIsLedThroughTheNext) {
   EXPECT_EQ(play.game->errorCount, lost);
 }
 
+TEST(T32L4, AfterALostBoardTheHandHelpsByRemoteTooUntilTheNextOneIsOver) {
+  for (const bool byRemote : {false, true}) {
+    GamePlayer play("T32L4");
+    Child child(play);
+    child.byRemote = byRemote;
+    const auto loseBoard = [&] {
+      do {
+        child.answer(false);
+        play.sounds.clear();
+      } while (!play.until(3, [&] { return child.node("paoDan").anim().current() == "huai"; }));
+      play.run(1);
+    };
+    loseBoard();
+    EXPECT_TRUE(play.until(12, [&] { return bool(play.see("Finger")); }));
+    loseBoard();
+    EXPECT_FALSE(play.heard("soundtips") || play.see("Finger"));
+  }
+}
+
 TEST(T32L4, OnlyBoardsThatNobodyCouldWinAreRefused) {
   Random::seed(1);
   int lost = 0;

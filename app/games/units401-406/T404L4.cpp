@@ -15,10 +15,13 @@ struct GamePrimaryT404L4 : StarCannonGame {
     TimeCountDownImg->scale = {};
     TimeCountDown->Start(levelTime[gameIndex], [this] { TimeIsUp(); });
   }
-  void BoardEnds() override { TimeCountDown->Stop(); }
+  void BoardEnds() override {
+    StarCannonGame::BoardEnds();
+    TimeCountDown->Stop();
+  }
 
   Routine TimeIsUp() {
-    isGameEnd = true;
+    BoardEnds();
     co_await tween(TimeCountDownImg, 0.5).scaleTo(1.5f).ease(Ease::OutElastic);
     GameFail();
     co_await seconds(0.6);
