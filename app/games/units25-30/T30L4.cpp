@@ -96,8 +96,14 @@ class GamePrimaryT30L4 : public StepGame {
     BeginShowing();  // the hand taps the plane that is sought; among all planes it would point at something
     showsHow = false;
     co_await ZoomSceneObject(copy, 3);
-    copy->destroy();
+    PutAway(copy);
+  }
+  // While it fades it takes the presses of who does not search yet, but still means the plane that it shows.
+  Routine PutAway(Ref<Node> shown) {
+    co_await tween(hintPanel, 0.6).fadeTo(0);
+    shown->destroy();
     hintPanel->setActive(false);
+    hintPanel->alpha = 1;
   }
 
   Tween ZoomSceneObject(Ref<Node> thing, int zoomCount) { return tween(thing, 0.5).scaleTo(1.2f).yoyo(2 * zoomCount); }
@@ -109,7 +115,7 @@ class GamePrimaryT30L4 : public StepGame {
     MoveByKeys();
     const std::optional<Vec> tap = taps.Take();
     if (tap) PutCursor(*tap);
-    if (tap || InputMgr::GetKeyDown(KeyCodeInput::Enter))
+    if (tap || (InputMgr::GetKeyDown(KeyCodeInput::Enter) && !hintPanel->active()))
       return Decide(distanceBetween(cursor->position, Target().position + enemyParent->position) <= enterCursorDis());
     if (hintTween.running() || !isTips()) return;
     curTime += Time::delta;

@@ -62,6 +62,20 @@ TEST(T30L4, ScattersManyPlanesRoundTheShipAllHeadingForTheMiddle) {
   }
 }
 
+TEST(T30L4, WhoStillPressesThePlaneThatIsShownAsItGoesHasNotMissed) {
+  for (const bool byRemote : {false, true}) {
+    GamePlayer play("T30L4");
+    ASSERT_TRUE(play.until(12, [&] { return bool(play.see("cursor")); }));
+    for (const int misses : {0, 1}) {
+      play.run(0.4);
+      if (byRemote) play.press(Key::Enter);
+      else play.tapAt({});
+      play.run(0.4);
+      EXPECT_EQ(play.game->errorCount, misses);
+    }
+  }
+}
+
 TEST(T30L4, LetsTheSoughtPlaneBlinkAfterThirtySecondsWhateverWasMissed) {
   GamePlayer play("T30L4");
   play.run(30);
