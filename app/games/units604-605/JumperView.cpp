@@ -1,6 +1,7 @@
 #include "app/games/units604-605/JumperView.h"
 
 #include <cmath>
+#include <functional>
 #include <utility>
 
 #include "app/core/Log.h"
@@ -224,15 +225,25 @@ void MapT604L4::StartMove() {
 
 void MapT604L4::update() {
   if (!gameView || Time::delta == 0) return;
-  const bool isPressed = inputView->GetKeyDown(InputKeyCode::Left) || inputView->GetKeyDown(InputKeyCode::Right);
   player->groundRise = 0;
   if (gate().GetLayerReady(StateLayerT604L4::Map)) {
     Scroll();
-  } else if (isPressed && tips->active() && gate().GetReadLayer() == int(StateLayerT604L4::Map)) {
+  } else if (tips->active() && gate().GetReadLayer() == int(StateLayerT604L4::Map) && IsSteeredAnew()) {
     isMapMove = true;
     tips->setActive(false);
   }
   if (isMapMove) EaseSpeed();
+}
+
+// Who steers on as the figure falls has not yet seen where it stands now. A key that is pressed too early counts if it
+// is held until then.
+bool MapT604L4::IsSteeredAnew() {
+  constexpr double untilSeen = 0.6;  // seconds
+  const auto anyKey = [this](auto isDown) {
+    return std::invoke(isDown, *inputView, InputKeyCode::Left) || std::invoke(isDown, *inputView, InputKeyCode::Right);
+  };
+  isPressed = anyKey(&MobileInputView::GetKeyDown) || (isPressed && anyKey(&MobileInputView::GetKey));
+  return isPressed && Time::now >= fellAt + untilSeen;
 }
 
 void MapT604L4::Scroll() {
@@ -276,7 +287,8 @@ void MapT604L4::PlayerRevive() {
   const Node& onStep = GetMapCenterStep()->node();
   player->node().setWorldPosition(onStep.parent()->frame().out(onStep.position + Vec{0, 30}));
   player->Revive();
-  isMapMove = false;
+  if (std::exchange(isMapMove, false)) fellAt = Time::now;
+  isPressed = false;
   slowDownCor.stop();
   EndSlowDown();
   tips->setActive(true);

@@ -74,6 +74,7 @@ class MapT604L4 : public Component {
   void Generate();
   void GenerateFloor(MapFloorT604L4& floor, int index);
   void StartMove();
+  bool IsSteeredAnew();
   void Scroll();
   void ReachFloor();
   void EaseSpeed();
@@ -87,6 +88,8 @@ class MapT604L4 : public Component {
   int curShowFloorIndex = 0;
   float startX = 0, moveSpeed = 0, targetMoveSpeed = oriMoveSpeed, maxTargetMoveSpeed = oriMoveSpeed;
   bool isMapReady = false, isMapMove = false;
+  bool isPressed = false;  // a key, since the figure was placed
+  double fellAt = -HUGE_VAL;
   Routine slowDownCor;
 };
 

@@ -128,6 +128,20 @@ TEST(T604L4, WaitsForAKeyAndAFallCostsOneLifeUntilTheLast) {
   EXPECT_EQ(std::tuple(tower.records[0].floor, tower.records[0].resultLevel), std::tuple(1, 0));
 }
 
+TEST(T604L4, WhoSteersOnAsTheFigureFallsLooksFirst) {
+  Tower tower;
+  tower.press(Key::Left);
+  tower.figure().position.y = -450;
+  tower.run(0.1);
+  const float fellAt = tower.height();
+  tower.press(Key::Left);
+  tower.run(1);
+  EXPECT_EQ(tower.height(), fellAt);
+  tower.press(Key::Left);
+  tower.run(0.2);
+  EXPECT_GT(tower.height(), fellAt);
+}
+
 TEST(T604L4, StepsHurtBounceCarryAndVanish) {
   using enum FloorStepType;
   for (const FloorStepType type : {ConveyerStep, MoveStep, SpringStep, AttackStep, DisappearStep}) {
