@@ -46,7 +46,6 @@ struct GamePrimaryT13L5 : GuidedGame {
   GamePrimaryT13L5() {
     pace = {.fadeOut = 3.7, .next = 4, .again = 2};
     startsAgain = true;
-    showsHow = false;
   }
 
   void start() override {
@@ -68,7 +67,6 @@ struct GamePrimaryT13L5 : GuidedGame {
     ShowKey(nullptr);
     ShowCar();
     AwaitNextCar();
-    isWarned = false;
   }
 
   void FreeBay(const Road& road, int hideID, bool isMarked) {
@@ -156,25 +154,43 @@ struct GamePrimaryT13L5 : GuidedGame {
     nextRoad = &roads[Random::between(0, 1)];
   }
 
+  static const Road& RoadOf(const Node& other) { return roads[other.position.y > 0]; }
   void MoveTraffic() {
     untilNextCar -= Time::delta;
     WarnWhoStands();
     if (untilNextCar < 0) SendCar(*nextRoad);
     for (const Ref<Node>& other : childrenOf(*traffic)) {
-      const Road& road = roads[other->position.y > 0];
+      const Road& road = RoadOf(*other);
       other->position.x += road.heading * traffics[gameLayer - 1].aiSpeed * float(Time::delta);
       if (other->position.x * road.heading > road.end) other->destroy();
     }
   }
 
-  // The lower road begins right behind the start: a child that has not set out when a car comes there is run into.
+  // A child that stands in the traffic's way hears of it, and the hand presses the way out.
   void WarnWhoStands() {
-    constexpr double inTime = 3;  // seconds
-    if (nextRoad != roads || untilNextCar > inTime || car.place != RingRoadCar::startPlace ||
-        std::exchange(isWarned, true))
-      return;
-    Say("后面有车，快开！");
-    tween(node("Right"), 0.25).scaleTo(1.2f).yoyo(8);
+    constexpr double inTime = 3.5;  // seconds
+    const bool isInDanger = UntilHit() < inTime;
+    isWarned &= isInDanger;
+    if (!isInDanger || car.speed > 0) return;
+    if (!std::exchange(isWarned, true)) Say("后面有车，快开！");
+    BeginShowing();
+  }
+  double UntilHit() const {  // if the child's car stays where it is
+    constexpr float length = 128, lane = 60;
+    double least = HUGE_VAL;
+    const auto comes = [&](const Road& road, float from, double setsOutIn) {
+      const float way = (car.place.x - from) * road.heading - length;
+      if (way > 0 && std::abs(car.place.y - road.entry.y) < lane)
+        least = std::min(least, setsOutIn + way / traffics[gameLayer - 1].aiSpeed);
+    };
+    comes(*nextRoad, nextRoad->entry.x, untilNextCar);
+    for (const Node* other : traffic->children()) comes(RoadOf(*other), other->position.x, 0);
+    return least;
+  }
+  void AimHand() override {  // into the marked bay beside it, or on round the ring: there it holds the key
+    static constexpr const char* wayOn[] = {"Right", "Right", "Up", "Up", "Left", "Left", "Down", "Down"};  // by area
+    if (beckons) presses = {"Attack"};
+    else presses.assign(5, wayOn[car.area()]);
   }
 
   void SendCar(const Road& road) {

@@ -1,5 +1,6 @@
 #include "app/games/units13-18/GuidedGame_test.h"
 #include "app/games/units13-18/RingRoad.h"
+#include "app/gameshell/Hand_test.h"
 
 namespace app {
 
@@ -62,6 +63,24 @@ TEST(T13L5, TheTrafficComesOnBothRoadsAndOnlyWhoStandsInItsWayIsWarned) {
     EXPECT_EQ(play.over(), !isAbove);
   }
   EXPECT_EQ(comesFromAbove.size(), 2u);
+}
+
+TEST(T13L5, TheHandShowsWhoStandsInTheTrafficsWayHowToGetOutOfIt) {
+  GamePlayer play("T13L5", {.listens = true});
+  Child child(play);
+  Copycat copycat(play);
+  const auto pressed = [&] {
+    const Node* key = Input::hit(copycat.tip());
+    while (key && !key->has<Touch>()) key = key->parent();
+    return key ? key->name() : "";
+  };
+  child.waitForControl();
+  ASSERT_TRUE(play.until(60, [&] { return play.heard("后面有车，快开！"); }));
+  ASSERT_TRUE(copycat.waitForHand(1));
+  EXPECT_EQ(pressed(), "Right");
+  driveTo(child, child.node("quyu").position.x);
+  ASSERT_TRUE(copycat.waitForHand(14));
+  EXPECT_EQ(pressed(), "Attack");
 }
 
 TEST(T13L5, OnlyTheFirstRoundMarksTheBaysAndTheKeyBesideThem) {
