@@ -16,15 +16,16 @@ struct GamePrimaryT35L3 : ZupGameBasePanel {
 
   static constexpr const char* heroNames[] = {"XiaoXing", "Fenra", "JiangJun"};
   static constexpr float ground = -270;
-  // Seconds until the answer stirs, without a sound. In a battle the hint that was paid for comes instead.
-  static constexpr double ConstTipsTime = 40;
+  const double ConstTipsTime = tipMaxTime;
 
   Ref<Node> curPerson;
   bool isFirst = true;
 
-  GamePrimaryT35L3() {
-    pace.again = 2;
-    tipMaxTime = HUGE_VAL;
+  GamePrimaryT35L3() { pace.again = 2; }
+
+  Routine GameStart() override {
+    if (!IsPk()) tipMaxTime = HUGE_VAL;  // the answer stirs instead, without a sound
+    co_return;
   }
 
   void PlayClip(const char* name) const { Say(std::string("T35L3") + heroNames[gameIndex] + name); }

@@ -41,4 +41,14 @@ TEST(T35L3, TheAnswerStirsInSilenceForAChildWhoHesitates) {
   EXPECT_FALSE(play.heard("soundtips"));
 }
 
+TEST(T35L3, InABattleTheHintThatWasPaidForTakesNoLessTime) {
+  GamePlayer play("T35L3", {.pkIndex = 1});
+  PkQuestionMgr::Instance()->isNeedTips = true;
+  Child(play).choices();
+  for (const bool isDue : {false, true}) {
+    play.run(isDue ? 3 : 38);
+    EXPECT_EQ(play.heard("soundtips") && play.see("Finger"), isDue);
+  }
+}
+
 }  // namespace app
