@@ -113,8 +113,11 @@ TEST_F(HotIndieTest, KeepsHowFarAChildHasCome) {
   EXPECT_EQ(record.unlockLevel, 4);
   EXPECT_EQ(record.GetLevelStar(3), 2);
 
-  const auto service = std::exchange(answer, [](const Sent&) { return Answer{500, ""}; });
-  EXPECT_EQ(load().unlockLevel, 0);  // no record is better than a fresh one, which would replace the child's
+  const auto service = answer;
+  for (const Answer& refusal : {Answer{500, ""}, Answer{400, ""}, Answer{200, R"({"code":1})"}}) {
+    answer = [=](const Sent&) { return refusal; };
+    EXPECT_EQ(load().unlockLevel, 0) << "no record is better than a fresh one, which would replace the child's";
+  }
   record.unlockLevel = 5;
   HotIndieManager::UpdateGameRecordInfo(605, 2, record);
   finish();

@@ -8,18 +8,22 @@
 
 namespace app {
 
-struct GameRecordRequest : UF_BaseRequest {
-  std::string code, type = "game", channel = "online", dataInformation;
-  FIELDS(UF_BaseRequest, code, type, channel, dataInformation)
+struct GetGameRecordInfoRequest : UF_BaseRequest {
+  std::string code, type = "game", channel = "online";
+  FIELDS(UF_BaseRequest, code, type, channel)
+};
+struct UpdateGameRecordRequest : GetGameRecordInfoRequest {
+  std::string dataInformation;
+  FIELDS(GetGameRecordInfoRequest, dataInformation)
 };
 struct GameRecordData : Record {
   std::string id, dataInformation;  // the record as JSON text
   FIELDS(Record, id, dataInformation)
 };
-static constexpr Endpoint<GameRecordRequest, DataReply<GameRecordData>> getGameRecordInfo{Server::Api,
-                                                                                          "dwex/log/record/get"};
-static constexpr Endpoint<GameRecordRequest, UF_BaseResponse> updateGameRecordInfo{Server::Api,
-                                                                                   "dwex/log/record/add-or-update"};
+static constexpr Endpoint<GetGameRecordInfoRequest, DataReply<GameRecordData>> getGameRecordInfo{Server::Api,
+                                                                                                 "dwex/log/record/get"};
+static constexpr Endpoint<UpdateGameRecordRequest, UF_BaseResponse> updateGameRecordInfo{
+    Server::Api, "dwex/log/record/add-or-update"};
 
 std::string HotIndieManager::GetGameCode(int unit, int level) {
   return "QB100990" + std::to_string(unit * 5 - 5 + level);
@@ -30,22 +34,21 @@ static IndieGameRecordInfo recordOf(const std::string& dataInformation) {
   return fromJson(record, dataInformation) ? record : IndieGameRecordInfo();
 }
 
-static bool renew(GameRecordRequest& letter, const DataReply<GameRecordData>& has) {
+static bool renew(UpdateGameRecordRequest& letter, const DataReply<GameRecordData>& has) {
   IndieGameRecordInfo record = recordOf(letter.dataInformation);
   record.Add(recordOf(has.data.dataInformation));
   letter.dataInformation = toJson(record);
   return true;
 }
-static const Outbox::Renewal levels(updateGameRecordInfo, getGameRecordInfo, renew, Outbox::Renewal::MayHaveNone);
+static const Outbox::Renewal levels(updateGameRecordInfo, getGameRecordInfo, renew);
 
 void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRecordInfo> complete) {
-  GameRecordRequest request;
+  GetGameRecordInfoRequest request;
   request.code = GetGameCode(unit, level);
   getGameRecordInfo(request, [=, code = request.code](const DataReply<GameRecordData>& reply) {
-    // A fresh record would be taken for the child's. Who refuses has none.
-    if (reply.outcome() == Outcome::Unanswered) return;
+    if (reply.code) return;  // a fresh record would be taken for the child's
     IndieGameRecordInfo record = recordOf(reply.data.dataInformation);
-    for (const GameRecordRequest& waiting : Outbox::Waiting(updateGameRecordInfo))
+    for (const UpdateGameRecordRequest& waiting : Outbox::Waiting(updateGameRecordInfo))
       if (waiting.code == code) record.Add(recordOf(waiting.dataInformation));
     const std::string older = "won " + ID::usrId + " " + code;  // older apps kept there what they could not add
     if (record.Add(recordOf(Preferences::text(older)))) UpdateGameRecordInfo(unit, level, record);
@@ -54,7 +57,7 @@ void HotIndieManager::GetGameRecordInfo(int unit, int level, Handler<IndieGameRe
   });
 }
 void HotIndieManager::UpdateGameRecordInfo(int unit, int level, const IndieGameRecordInfo& won) {
-  GameRecordRequest request;
+  UpdateGameRecordRequest request;
   request.code = GetGameCode(unit, level);
   request.dataInformation = toJson(won);
   Outbox::Send(updateGameRecordInfo, request);

@@ -21,6 +21,7 @@ class PlainService : public StartTest {
   std::string Serve(const std::string& path, const std::string& body, const std::string&) override {
     static const std::map<std::string, std::vector<const char*>> unknown{
         {"acc/device/bind-list", {"players", "closed"}},
+        {"dwex/log/record/get", {"dataInformation"}},
         {"qembo/user/add-sign", {}},
         {"qembo/user/update-winning-probability", {"brainScore"}},
         {"ssg/prop/consume-prop", {"brainScore"}},
