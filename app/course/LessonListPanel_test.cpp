@@ -85,6 +85,14 @@ TEST_F(LessonLists, AGuestPlaysWhatIsFreeOfTheWholeCourse) {
   EXPECT_EQ(OrderSourceLog::Instance()->GetOrderVideoCode(), "QB1009900011");
 }
 
+TEST_F(LessonLists, AUnitThatIsNotOfferedYetBearsNoOthersNames) {
+  Serve({{"course", R"({"units": 2, "free": [1]})"}});
+  ASSERT_TRUE(Play("panel SystemLesson; wait 1"));
+  ShowRow(2);
+  EXPECT_TRUE(
+      Play("see 这个单元还在准备中; gone 影子找朋友; gone 免费; tap lessonGameItem2; see 即将开放，敬请期待 2"));
+}
+
 TEST_F(LessonLists, AMemberPlaysAgainWhatItHasLearnt) {
   ASSERT_TRUE(Play("member"));
   QB::Account->UpdateUserGrade(ID::usrId, 7, {});

@@ -37,6 +37,18 @@ void SystemLessonPanel::OnEnter(const Args& args) {
   ScrollTo(PositionAfter(QB::Account->GetUserInfo().grade));
 }
 
+static void promiseOnly(QEMBOUnitDetail& unit) {  // the tables tell nothing of a unit that is not offered
+  unit.title = "即将开放";
+  unit.introduce = "这个单元还在准备中，敬请期待！";
+  unit.introduceVoiceABName.clear();
+  unit.abilityDescs.clear();
+  for (QEMBOStageDetail& level : unit.stages) {
+    level.name = unit.title;
+    level.isFree = false;
+    level.isLock = level.isMask = true;
+  }
+}
+
 void SystemLessonPanel::Reload() {
   std::vector<QEMBOUnitDetail> details = QB::Stage->GetSystemUnitList(ID::usrId);
   if (!userIsMember())
@@ -45,6 +57,8 @@ void SystemLessonPanel::Reload() {
         level.isFree = QB::Stage->StageIsFree(ID::usrId, unit.unit, level.stage);
         level.isMask = level.isLock = !level.isFree;
       }
+  for (QEMBOUnitDetail& unit : details)
+    if (!QB::Stage->UnitIsOpen(unit.unit)) promiseOnly(unit);
   SetUnits(std::move(details));
   MarkCurrent();
   ShowGameList();
