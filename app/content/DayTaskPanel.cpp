@@ -17,6 +17,7 @@
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/input.h"
+#include "engine/lists.h"
 
 namespace app {
 
@@ -94,7 +95,6 @@ void DayTaskPanel::ShowScores() {
   const QEMBOUnitScoreInfo unit = param.isFree ? stage.GetFreeUnitScore(param.unit) : stage.GetUnitScore(param.unit);
   questionImg->setActive(unit.totalTime < 1);
   showAbilities(*scores, unit);
-  prizesText->text = unit.played < unit.levels ? "学完就能得到" : "已经得到";
 }
 
 static void setPicture(Node& in, const std::vector<std::string>& pictures, size_t index) {
@@ -108,6 +108,12 @@ static std::string inLines(std::string name) {
   for (const char* ending : {"的", "里"})
     if (const size_t at = name.find(ending); at < middle) end = at + character;
   return name.insert(end, "\n");
+}
+// Its games may all have been played one by one: that wins none.
+static bool isWon(const std::string& prize) {
+  const Info& player = DataMgr::Instance()->Player;
+  const int id = std::atoi(prize.c_str());
+  return isAmong(player.medalList, id) || isAmong(player.giftList, id);
 }
 void DayTaskPanel::ShowUnit() {
   const QEMBOUnitDetail unit = GetUnitDetail(param.unit);
@@ -126,6 +132,7 @@ void DayTaskPanel::ShowUnit() {
   const std::vector<int> levels = Curriculum::Levels(param.unit);  // the last one's figure stands on the medal
   if (!levels.empty())
     setPicture(*medal, gamePictures, size_t(GradeTool::ToGradeFromUnitAndLevel(param.unit, levels.back())) - 1);
+  prizesText->text = std::ranges::all_of(unit.prizeList, isWon) ? "已经得到" : "学完就能得到";
   const Ref<Node> places[] = {medal, gift};
   for (size_t i = 0; i < std::size(places); ++i) {
     places[i]->setActive(i < unit.prizeList.size());

@@ -74,6 +74,21 @@ TEST_F(DayTaskTest, ShowsTheUnitAndStartsIt) {
   for (const std::string& part : missing()) EXPECT_EQ(part.find("sound: "), 0u) << part;  // the tests are silent
 }
 
+TEST_F(DayTaskTest, PrizesAreWonWhenTheChildHasThem) {
+  for (int level = 1; level <= GradeTool::levels; ++level)  // one by one, for the fun of it
+    QB::Stage->UpdateStageScore(ID::usrId, Score(1, level, 100), {});
+  player->run(0.1);
+  Info& child = DataMgr::Instance()->Player;
+  const std::vector<std::string> prizes = GetUnitDetail(1).prizeList;
+  for (const char* words : {"学完就能得到", "已经得到"}) {
+    Push(UIPanelType::DayTask, {DayTaskPanel::Param::Create(1, false)});
+    EXPECT_TRUE(player->see(words)) << player->screen();
+    UIManager::Instance()->PopPanel(true);
+    child.medalList = {std::stoi(prizes.front())};
+    child.giftList = {std::stoi(prizes.back())};
+  }
+}
+
 TEST_F(DayTaskTest, AUnitBeyondTheLastShowsAsThatOne) {
   Push(UIPanelType::DayTask, {DayTaskPanel::Param{99}});
   EXPECT_TRUE(player->see("第42单元  " + GetUnitDetail(42).title)) << player->screen();
