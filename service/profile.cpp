@@ -91,8 +91,10 @@ static const Endpoints profile{
      }},
     {"qembo/user/update-day-task",
      [](Call& call) {
-       call.keep("today", "dayTask", call.name("type") == "finish" ? 1 : 0, call.midnight());
-       if (call.name("type") == "finish") countDeed(call, "dayTask");
+       if (call.name("type") == "finish") {  // until midnight, also for who begins it anew
+         call.keep("today", "dayTask", 1, call.midnight());
+         countDeed(call, "dayTask");
+       }
        return ok("");
      }},
     {"qembo/user/get-random-name", randomName},

@@ -168,11 +168,6 @@ bool StageOpening::IsDayTaskComplete(const std::string& userId) const {
   if (const EditorUserInfo* test = EditorGameData::Of(EditorFieldType::DayTaskComplete)) return test->dayTaskComplete;
   return CountToday(userId, !QB::Auth->GetAuthInfo(userId).isOrdered()) >= unitsPerDay();
 }
-static bool renew(UF_UpdateDayTaskRequest& letter, const UF_InfoGetResponse& has) {
-  return letter.type == "finish" || !has.data.isFinishDayTask;  // it was finished on another device meanwhile
-}
-static const Outbox::Renewal dayTask(WebMgr::UpdateDayTask, WebMgr::UsrInfoGet, renew);
-
 static void markDayTask(const std::string& userId, QEMBOTaskStatus status, const char* type) {
   QB::Account->UpdateDayTaskStatus(userId, status);
   UF_UpdateDayTaskRequest request;

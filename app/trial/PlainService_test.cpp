@@ -5,6 +5,7 @@
 #include "app/account/PropManager.h"
 #include "app/account/SignIn.h"
 #include "app/account/start_test.h"
+#include "app/content/StageManager.h"
 #include "app/core/AppConfig.h"
 #include "app/core/GlobalConfig.h"
 #include "app/gameshell/HotIndieManager.h"
@@ -93,6 +94,8 @@ TEST_F(PlainService, GetsTheRequestsThatItKnows) {
          QB::Prop->BuyProp(ID::usrId, {"QB_prop_head2", 50, true}, {});
        },
        "provide-prop consume-user-integral ", 40},
+      {[] { QB::Stage->SetDayTaskFinish(ID::usrId); }, "update-day-task ", 40},
+      {[] { QB::Stage->SetDayTaskStart(ID::usrId); }, "update-day-task ", 40},
       {[] { QB::DayUp->GetDayDayUpGameConfig([](const DayDayUpConfig& tower) { EXPECT_GT(tower.unit, 0); }); },
        "challenge-config ", 40},
       {[] { QB::DayUp->GetDayDayUpStart("QB1009900001", {}); }, "start-challenge ", 30},
@@ -104,6 +107,7 @@ TEST_F(PlainService, GetsTheRequestsThatItKnows) {
   }
   EXPECT_EQ(Potions(), 0);
   EXPECT_EQ(Kept("qembo/user/get-user", "brainScore"), 30);
+  EXPECT_EQ(Kept("qembo/user/get-user", "isFinishDayTask"), 1) << "who plays it again has finished it all the same";
 }
 
 TEST_F(PlainService, LosesNothingThatAnotherDeviceHasWon) {
