@@ -4,5 +4,5 @@ return backdrop("night", { run = { NoNetworkPanel = {} },
     node { "friend", pic = friend("blueberry", 190, { mood = "sad", arms = "point", ground = false }), y = 232 },
     label { "msg", text = "还不能上网呢。请爸爸妈妈在设置里\n允许脑力小世界使用网络。", font = 34, y = 46 },
     node { "btns", y = -122,
-      button { "confirmBtn", text = "退出", icon = "home", w = 260, x = -152, color = "white", touch = 96 },
+      button { "confirmBtn", text = "退出", icon = "door", w = 260, x = -152, color = "white", touch = 96 },
       button { "settingBtn", text = "去设置", icon = "next", w = 260, x = 152, color = "leaf", touch = 96 } } } })

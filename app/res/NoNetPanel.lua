@@ -25,5 +25,5 @@ return backdrop("night", { run = { NoNetPanel = {} },
   node { pic = spark, x = 2, y = 128, anim = "pulse" },
   panel { "sheet", w = 700, h = 280, r = 48, y = -196,
     label { "msg", text = "请爸爸妈妈看看网络，好了就点“重试”", font = 32, wrap = 620, y = 58 },
-    choice("btn_quit", "退出", "home", -145, "white"), choice("btn_retry", "重试", "again", 145, "leaf"),
-    choice("btn_quit_2", "退出", "home", 0, "white", true) } })
+    choice("btn_quit", "退出", "door", -145, "white"), choice("btn_retry", "重试", "again", 145, "leaf"),
+    choice("btn_quit_2", "退出", "door", 0, "white", true) } })

@@ -118,7 +118,7 @@ function dialog(t)
 end
 
 -- quit_panel("QuitGamePanel", {friend = "pear", mood =, arms =, title =, text =, leave = "离开", stay = "继续玩"}): the
--- whole scene of a QuitPanel. The title is spoken; a house leaves, an arrow plays on.
+-- whole scene of a QuitPanel. The title is spoken; a house leaves, an arrow plays on. `way = "door"` ends the app.
 function quit_panel(class, t)
   local figure = friend(t.friend, 200, { mood = t.mood or "sad", arms = t.arms or "hold", ground = false })
   return node { fill = true, run = { [class] = {} }, says(t.title), shade {},
@@ -126,7 +126,7 @@ function quit_panel(class, t)
       node { "friend", pic = figure, y = 226 },
       label { "title", text = t.title, style = "head", font = 46, y = 68 },
       label { "msg", text = t.text },
-      button { "btn_confirm", text = t.leave or "离开", icon = "home", w = 260, x = -152, y = -116, color = "white" },
+      button { "btn_confirm", text = t.leave or "离开", icon = t.way or "home", w = 260, x = -152, y = -116, color = "white" },
       button { "btn_cancel", text = t.stay or "继续玩", icon = "play", w = 270, x = 152, y = -116, color = "leaf" } } }
 end
 
