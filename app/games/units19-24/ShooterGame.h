@@ -118,7 +118,7 @@ class ShooterGame : public ActionGame {
   Nodes answerList;
   Nodes surviveYeZhuList;  // the foremost first
   int killCount = 0, currentYezhuCount = 0, shotsWaiting = 0;
-  double untilYezhu = 0, seenAt = 0;
+  double untilYezhu = 0;
   bool isDeath = true;  // the friend has to make its entrance
   Routine choosing, gunHit, yezhuGongji;
 
@@ -168,7 +168,6 @@ class ShooterGame : public ActionGame {
 
   void ShowNewList() {
     constexpr float dropsFrom = 600;
-    constexpr double untilSeen = 1.6;             // seconds; until then they fall, and nobody has looked yet
     std::vector<std::pair<Gemotry, bool>> dealt;  // and whether it is right
     while (dealt.size() + correctBulletCount < buttons->children().size())
       dealt.emplace_back(Random::pick(wanted.otherGemotry), false);
@@ -177,7 +176,6 @@ class ShooterGame : public ActionGame {
       dealt.emplace(dealt.begin() + place, Random::pick(wanted.targetGemotry), true);
     }
     answerList.clear();
-    seenAt = Time::realNow + untilSeen;
     for (size_t i = 0; i < dealt.size(); ++i) {
       Node& cell = buttons->nth(i);
       DropOldShapes(cell.child("holder"));
@@ -205,10 +203,9 @@ class ShooterGame : public ActionGame {
 
   void OnChoiceGame1(Ref<Node> cell) {
     const Ref<Node> shape = buttonShapeMap[cell];
-    const bool isWrong = !isAmong(answerList, shape);
-    if (!shape || (isWrong && Input::pointer().since < seenAt)) return;
+    if (!shape) return;
     buttonShapeMap[cell] = {};
-    if (isWrong) {
+    if (!isAmong(answerList, shape)) {
       SoundMgr::Instance()->PlayEffectError();
       shape->anim().play("huidacuowu");
       shape->alpha = 0.3f;
