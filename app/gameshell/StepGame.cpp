@@ -38,7 +38,7 @@ Routine StepGame::Won(double praiseAt, double lasts, double then) {
   ShowRounds(currentRound, lasts - praiseAt + then);
   co_await at(lasts);
 }
-void StepGame::Comfort() {
+void StepGame::Lost() {
   isPass = false;
   CountWrong();
   Verdict(false);

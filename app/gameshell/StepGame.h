@@ -33,10 +33,10 @@ class StepGame : public LessonGame {
   Routine Wrong(double lasts = 1);  // counted, heard and marked; a battle ends with it
   // The round's last right answer; both times count from now. After them the game goes on for so long.
   Routine Won(double praiseAt, double lasts, double then = 0);
-  void Praise(double then = 0) { Won(0, 0, then); }  // the same at once
-  void Comfort();                                    // the round is lost
-  static constexpr double untilBattleIsWon = 3;      // seconds from the mark
-  void SettleBattle(bool isWin, double delay);       // and nothing else
+  void WonAtOnce(double then = 0) { Won(0, 0, then); }  // the same at once
+  void Lost();                                          // the round is lost
+  static constexpr double untilBattleIsWon = 3;         // seconds from the mark
+  void SettleBattle(bool isWin, double delay);          // and nothing else
 
   // The round's end as a banner, with one of the two voices.
   void ShowVerdict(const std::string& passed = "T20L5PassLevel", const std::string& failed = "T20L5FailLevel");

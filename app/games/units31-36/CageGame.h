@@ -172,7 +172,7 @@ class CageGame : public StepGame {
     EndQuestion();
     co_await seconds(2);
     if (isWon) PraiseAnew();
-    else Comfort();
+    else Lost();
     SettleBattle(isWon, isWon ? untilBattleIsWon : 1);
     co_await seconds(3);
   }

@@ -167,7 +167,7 @@ struct GamePrimaryT34L1 : StepGame {
     curLevel->correctAnswer();
     co_await seconds(2.5);
     chosen = curLevel->question;  // the mark stands by the plan that is fulfilled
-    Praise(3);
+    WonAtOnce(3);
     partical->setActive(true);
     SettleBattle(true, untilBattleIsWon);
     co_await seconds(2.8);
@@ -186,7 +186,7 @@ struct GamePrimaryT34L1 : StepGame {
     if (IsPk()) co_return;
     co_await seconds(1.5);
     chosen = curLevel->question;
-    Comfort();
+    Lost();
     co_await seconds(2);
     Wipe();
     co_await seconds(0.2);

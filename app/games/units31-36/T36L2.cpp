@@ -179,7 +179,7 @@ struct GamePrimaryT36L2 : StepGame {
 
   Routine PlayCorrectAni() {
     curLevel->SelectBtnToBlue();
-    Praise(6.5);
+    WonAtOnce(6.5);
     SettleBattle(true, untilBattleIsWon);
     co_await seconds(2);
     curLevel->QuesAndAnswerOut();
@@ -190,7 +190,7 @@ struct GamePrimaryT36L2 : StepGame {
     curLevel->PlayErrorAni();
     co_await seconds(1.3);
     EndQuestion();
-    Comfort();
+    Lost();
     co_await seconds(2);
     curLevel->QuesAndAnswerOut();
     PlayLuLleLeAni(false);

@@ -299,7 +299,7 @@ struct GamePrimaryT36L4 : StepGame {
   Routine Currect() {
     chosen = {};
     co_await seconds(1);
-    Praise(3.8 + secondsASegment * (HEALTH_COUNT - bossBloodIndex));  // until the boss has fallen
+    WonAtOnce(3.8 + secondsASegment * (HEALTH_COUNT - bossBloodIndex));  // until the boss has fallen
     co_await seconds(0.8);
     Say("T36L4BigTexOut");
     tween(curLevel->node(), 1).yTo(T36L4Level::TIBAN_POSY);

@@ -259,13 +259,13 @@ struct GamePrimaryT36L5 : StepGame {
   OPERATIONS(StepGame, PlayErrorAni)
   Routine ClearGame() {
     --level;
-    Comfort();
+    Lost();
     co_await seconds(2);
   }
 
   Routine PlayCorrectAni() {
     co_await seconds(2);
-    Praise(7);
+    WonAtOnce(7);
     SettleBattle(true, untilBattleIsWon);
     ZhanDouDongHua();
     co_await seconds(RoundFollows() ? 7.4 : 7);
