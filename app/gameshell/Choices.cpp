@@ -36,9 +36,10 @@ void Choices::Press(Ref<Node> thing, bool isOpen) {
 // Who presses again what is still being judged, or was refused just now, has not answered anew.
 bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
   constexpr double pause = 0.9;  // seconds
+  const Pointer& press = Input::pointer();
   if (thing != taken || takesRepeats) return false;
-  if (isOpen) return game.WasRefused() && Input::pointer().calm < pause;
-  return !keepsOrder || Input::pointer().tapsOn();
+  if (game.WasRefused()) return press.calm < pause;
+  return !isOpen && (!keepsOrder || press.tapsOn());
 }
 void Choices::TakeEarly() {
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());
