@@ -36,9 +36,9 @@ struct Look {
 };
 struct Sight : Look {
   Ref<Node> node;
-  Vec home;                     // near which it has been
-  double there = 0, rests = 0;  // since when; and since when it stands still there
-  double seen = 0;
+  Vec home;                               // near which it has been
+  double came = 0, there = 0, rests = 0;  // since when it is in sight, is near there, and stands still
+  double seen = 0;                        // when it was last looked at
   bool isMoving() const { return rests > seen - 0.15; }
 };
 using Scene = std::vector<Sight>;
@@ -52,19 +52,28 @@ class Eyes {
   void look(const Node& game) {
     before = std::exchange(now, Time::realNow);
     see(game, game.parent()->frame());
-    if (std::erase_if(things, [&](const auto& entry) { return entry.second.seen < now; }) > 0) lastGone = now;
+    std::erase_if(things, [&](const auto& entry) {
+      const bool isGone = entry.second.seen < now;
+      if (isGone) gone.push_back(entry.second);
+      return isGone;
+    });
   }
   Scene scene() const {
     Scene all;
     for (const auto& [id, thing] : things) all.push_back(thing);
     return all;
   }
-  double lastGone = 0;  // when something went away
+  Scene gone;  // since somebody last forgot it
 
  private:
   static bool isBeside(const Node& node) {
     static const std::set<std::string> names = {"Finger", "cursor", "dui", "cuo", "rounds", "backBtn"};
     return names.contains(node.name()) || node.has<Mascot>() || node.has<Particles>();
+  }
+  static bool isOnScreen(Vec place) {
+    constexpr Vec beyond = {160, 120};  // what is about to come in, other screens show already
+    const Vec half = World::current().size * 0.5f + beyond;
+    return std::abs(place.x) < half.x && std::abs(place.y) < half.y;
   }
   void see(const Node& node, const Frame& above) {
     constexpr float faint = 0.3f;
@@ -72,7 +81,7 @@ class Eyes {
     const Frame frame = above * node.local();
     const Ref<Text> text = node.has<Text>();
     const Ref<Picture> picture = node.has<Picture>();
-    if (text || picture || node.has<Shape>()) {
+    if ((text || picture || node.has<Shape>()) && isOnScreen(frame.origin * World::unit)) {
       const std::string& shown = text ? text->text : picture ? picture->image : "";
       note(node, {std::hash<std::string>()(shown), frame.out(node.size * 0.5f) * World::unit});
     }
@@ -81,6 +90,7 @@ class Eyes {
   void note(const Node& node, const Look& look) {
     constexpr float fast = 60, far = 100;  // canvas units a second; canvas units
     Sight& thing = things[node.id()];
+    if (thing.seen == 0) thing.came = now;
     const bool isNew = thing.seen == 0 || thing.shows != look.shows;
     if (isNew || distanceBetween(thing.corner, look.corner) > fast * float(now - before)) thing.rests = now;
     if (isNew || distanceBetween(thing.home, look.corner) > far) {
@@ -102,8 +112,11 @@ struct Press {
   bool byRemote = false;
   std::array<Key, 80> way = {};  // by remote: the arrow keys that lead there
   size_t keys = 0;
-  Vec from, to;      // in canvas units
-  double when = -1;  // in real seconds
+  Ref<Node> on;
+  Vec within;                                                                      // in its own units
+  Vec from, to;                                                                    // of a drag, in canvas units
+  double when = -1;                                                                // in real seconds
+  Vec place() const { return on ? on->frame().out(within) * World::unit : from; }  // it may have moved on
   bool isDrag() const { return distanceBetween(from, to) > Input::slip; }
 };
 
@@ -200,7 +213,11 @@ class QuickChild {
     if (isDown && !std::exchange(wasDown, true)) notePress();
     if (finger) press.to = finger->place;
     noteArrows();
-    if (std::exchange(counted, score()) != score()) judged = Time::realNow;
+    counted = score();
+    if (verdict == scoreBefore && counted != verdict) {  // what is counted after that is not the press's own
+      verdict = counted;
+      judged = Time::realNow;
+    }
     if (!isDown && std::exchange(wasDown, false)) lifted = Time::realNow;
     if (Time::realNow >= nextLook) look();
     if (!isDown && !next && !hasItsMoment && Time::realNow >= lifted + soon)
@@ -227,15 +244,19 @@ class QuickChild {
     const Pointer* finger = Input::finger(0);
     const Ref<Node> wanted = finger ? finger->pressed : Input::focus;
     const Score last = std::exchange(scoreBefore, counted);
+    verdict = counted;
     const Scene known = std::exchange(before, eyes.scene());
     const bool hasMissed = scoreBefore.wrong > last.wrong, isStep = scoreBefore == last;
     after = press.when < 0 ? "at first" : hasMissed ? "after a miss" : isStep ? "after a step" : "after a right answer";
     what = wanted ? wanted->name() : "";
     const double ready = std::max(seenSince(wanted, hasMissed ? known : Scene()), finger ? 0 : noRing);
     soonest = std::max(lifted + (isStep ? reaction : pause), ready + reaction);
+    eyes.gone.clear();
     press = std::exchange(coming, {});
     press.byRemote = !finger;
     press.from = press.to = finger ? finger->began : Vec();
+    press.on = wanted;
+    if (wanted) press.within = wanted->frame().in(press.from * (1 / World::unit));
     press.when = Time::realNow;
     hasItsMoment = !wanted || isSteered(*wanted);
     twin = std::move(next);
@@ -251,12 +272,15 @@ class QuickChild {
   // All that it has to see for this press. After a miss the same is asked: what it knows need not keep still.
   double seenSince(Ref<Node> wanted, const Scene& known) const {
     constexpr float beside = 150;  // canvas units
-    double since = std::max(eyes.lastGone, known.empty() ? 0 : judged);
+    double since = known.empty() ? 0 : judged;
+    for (const Sight& thing : eyes.gone)
+      if (known.empty() || thing.came < judged) since = std::max(since, thing.seen);
     for (const Sight& thing : before) {
       const bool isWanted = wanted && thing.node && thing.node->isIn(*wanted);
       const bool isOwnWork = press.isDrag() && distanceBetween(thing.corner, press.to) < beside;
-      if (thing.isMoving() || (isOwnWork && !isWanted)) continue;
-      since = std::max(since, !isWanted && shows(known, thing) ? thing.there : thing.rests);
+      if (isOwnWork && !isWanted) continue;
+      const bool isKnown = !isWanted && shows(known, thing);
+      since = std::max(since, thing.isMoving() ? thing.came : isKnown ? thing.there : thing.rests);
     }
     return since;
   }
@@ -268,18 +292,18 @@ class QuickChild {
     const Press& press = errand.press;
     wait(press.when);
     for (size_t i = 0; i < press.keys; ++i) pressKey(press.way[i]);
-    while (errand.presses < Errand::mostPresses) {
+    const bool isThere = !press.byRemote || Input::focus == press.on;
+    while (++errand.presses <= Errand::mostPresses && isThere) {
       errand.last = Time::realNow;
-      const double until = std::max(errand.until, errand.last + errand.takes) + (errand.isStep ? 0 : grace);
-      ++errand.presses;
       if (press.byRemote) pressKey(Key::Enter);
       else if (press.isDrag()) play.drag(press.from, press.to);
-      else tap(press.from);
-      wait(until, [&] { return !errand.isStep && score() == errand.score; });
+      else tap(press.place());
+      const double until = std::max(errand.until, errand.last + errand.takes);
+      if (errand.isStep) wait(until);  // sooner it may only have given way under the finger
+      wait(until + grace, [&] { return hasCome(errand); });
       if (hasCome(errand)) return;
       errand.isWrong |= errand.presses == 1 && score().wrong > errand.score.wrong;
     }
-    ++errand.presses;
   }
   void wait(
       double until, const std::function<bool()>& done = [] { return false; }) const {
@@ -310,7 +334,7 @@ class QuickChild {
   // ---- whether it was heard ----
 
   void expectHeard(Twin& copy) const {
-    Errand errand = {.press = press, .until = Time::realNow, .score = counted, .isStep = counted == scoreBefore};
+    Errand errand = {.press = press, .until = Time::realNow, .score = verdict, .isStep = verdict == scoreBefore};
     errand.press.when = soonest;
     if (!errand.isStep) errand.until = judged + hardly;
     errand.takes = errand.until - press.when;
@@ -319,7 +343,8 @@ class QuickChild {
       if (!shows(now, thing)) errand.note(thing, false);
     for (const Sight& thing : now)
       if (!thing.isMoving() && !shows(before, thing)) errand.note(thing, true);
-    if (errand.isStep && errand.changeCount == 0) return;  // it still flies
+    const bool runsOn = std::ranges::any_of(before, &Sight::isMoving);
+    if (errand.isStep && (runsOn || errand.changeCount == 0)) return;  // nobody can tell what has come of it
     const Errand& done = copy.send(errand);
     if (done.presses == 1) return;
     ADD_FAILURE() << std::setprecision(3) << (press.byRemote ? "OK on " : "a finger on ") << what << ' ' << after
@@ -337,7 +362,7 @@ class QuickChild {
   Press press;              // the patient child's last,
   std::string what, after;  // on what, and after what;
   Scene before, outcome;    // what it saw then, and what had come of it;
-  Score scoreBefore;
+  Score scoreBefore, verdict;
   double soonest = 0;         // when a quick child would have made it
   bool hasItsMoment = false;  // so that no quick child could
   bool isRunning = false;     // as do all in this game, but for its choices
