@@ -63,7 +63,7 @@ const Pointer* Input::finger(int number) {
   return finger.down ? &finger : nullptr;
 }
 bool Pointer::tapsOn() const {
-  constexpr double pause = 0.45;  // seconds
+  constexpr double pause = 0.35;  // seconds
   return calm < pause;
 }
 Signal<bool&>& Input::beforePress() {

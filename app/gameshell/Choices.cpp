@@ -39,7 +39,7 @@ bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
   const Pointer& press = Input::pointer();
   if (thing != taken || takesRepeats) return false;
   if (game.WasRefused()) return press.calm < pause;
-  return !isOpen && (!keepsOrder || press.tapsOn());
+  return press.tapsOn() || (!isOpen && !keepsOrder);
 }
 void Choices::TakeEarly() {
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());

@@ -176,16 +176,16 @@ void LessonGame::OpenCtrl() {
   gate = AwaitsVerdict() ? Gate::Open : Gate::Free;
   OpenQuestion();
 }
-void LessonGame::Answered(bool isWhole) {
-  if (isWhole) standing.Answer();
-  rightsBefore = currectCount;
-  missesBefore = errorCount;
+void LessonGame::Answered() {
+  standing.Answer();
+  StandOn();
 }
-// What was right leads to the next one, and after a miss it stands. What was neither was a step, as of a number that is
-// typed: the child goes on at once.
+// What was right leads to the next one, unless it belongs to a series, and after a miss it stands. What was neither was
+// a step, as of a number that is typed: the child goes on at once.
 void LessonGame::OpenQuestion() {
-  if (standing.isAnswered() && currectCount != rightsBefore) NextQuestion();
-  else if (standing.isAnswered() && !WasRefused()) standing.GoOn();
+  const bool wasRight = currectCount != rightsBefore;
+  if (standing.isAnswered() && wasRight && !choices.keepsOrder) NextQuestion();
+  if (standing.isAnswered() && !wasRight && !WasRefused()) standing.GoOn();
   standing.Open();
   RestartIdle();
 }
@@ -243,7 +243,8 @@ void LessonGame::Choice(Ref<Node> target) {
   SoundMgr::Instance()->PlayEffectConfirm();
   SetCanChoice(false);
   StopTipContent();
-  Answered(!choices.keepsOrder);
+  if (choices.takesRepeats) StandOn();  // one coin after the other: each tap is meant
+  else Answered();
   chosen = target;
 }
 
@@ -307,6 +308,7 @@ void LessonGame::CountWrong() {
 }
 void LessonGame::CountMiss() {
   Answered();
+  standing.Lapse();
   ++errorCount;
   if (canChoice || TakesPresses()) standing.Open();
 }

@@ -84,7 +84,11 @@ class LessonGame : public GameBasePanel {
   Routine PlayRounds();        // all; in a battle and in a challenge the one that was asked for; then the end
   void BeginRound(int round);  // the frames do this
   // Which question stands (StandingQuestion.h) the frame knows. Only these it has to be told:
-  void NextQuestion();        // games that deal anew within one Act(): that is done
+  void NextQuestion();  // games that deal anew within one Act(): that is done
+  void StandOn() {      // frames: what was right is only a part of the answer
+    rightsBefore = currectCount;
+    missesBefore = errorCount;
+  }
   int roundCount = 3;         // of a lesson; its scene shows as many ticks with `rounds = 5`
   int currentRound = 1;       // or layer
   bool waitsForHost = false;  // a challenge that begins only with OnInit or OnGameLayerChange
@@ -197,7 +201,7 @@ class LessonGame : public GameBasePanel {
   void Begin();
   void Report(bool isWin);
   void ShutInput();
-  void Answered(bool isWhole = true);
+  void Answered();
   void OpenQuestion();
   void ShowHowAtFirst();
   void ListenOn();

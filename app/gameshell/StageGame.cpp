@@ -50,6 +50,7 @@ Routine StageGame::AskStage() {
     co_return;
   }
   CountRight();
+  if (!IsStageDone()) StandOn();
   EndQuestion();
   co_await seconds(pace.mark);
   Verdict(true);

@@ -20,6 +20,7 @@ class StandingQuestion {
   void Open();
   void GoOn() { isMeant = true; }  // that was only a part of the answer
   void Answer();                   // it stands until another one shows, for that may have been wrong
+  void Lapse() { ++count; }        // what was pressed before no longer counts
   bool goesOn() const { return isMeant && openedAt < HUGE_VAL; }
   bool isAnswered() const { return wasAnswered; }
 

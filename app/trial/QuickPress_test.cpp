@@ -273,8 +273,10 @@ class QuickChild {
   double seenSince(Ref<Node> wanted, const Scene& known) const {
     constexpr float beside = 150;  // canvas units
     double since = known.empty() ? 0 : judged;
-    for (const Sight& thing : eyes.gone)
-      if (known.empty() || thing.came < judged) since = std::max(since, thing.seen);
+    for (const Sight& thing : eyes.gone) {
+      const bool flashedUp = thing.node && thing.node->has<Text>();  // a number to remember, and no effect of the miss
+      if (known.empty() || thing.came < judged || flashedUp) since = std::max(since, thing.seen);
+    }
     for (const Sight& thing : before) {
       const bool isWanted = wanted && thing.node && thing.node->isIn(*wanted);
       const bool isOwnWork = press.isDrag() && distanceBetween(thing.corner, press.to) < beside;

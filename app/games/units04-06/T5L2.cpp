@@ -20,11 +20,9 @@ struct GamePrimaryT5L2 : CurtainGame {
     SlideTo(*row->parent());
     Say(introduction());
     co_await seconds(2.2);
-    for (int blank = 1; blank <= 3; ++blank) {
-      SetChoices(*options);
+    for (int blank = 1; blank <= 3; ++blank)
       co_await Fill(row->child(std::to_string(blank)),
                     options->child("Button_" + std::to_string(gamename[round - 1][blank - 1])));
-    }
     EndQuestion();
     ShowMark(true);
     SoundMgr::Instance()->PlaySoundWin();

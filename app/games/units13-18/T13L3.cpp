@@ -53,7 +53,10 @@ struct GamePrimaryT13L3 : GuidedGame {
     for (const Node* group : shelf->child("groups").children())
       slots.insert(slots.end(), group->children().begin(), group->children().end());
     SetChoicesFrom(slots, Nearest(slots, shelf->worldPosition()));
-    if (TakePrologue()) co_await prologue();
+    if (TakePrologue()) {
+      const Routine told = prologue();
+      while (told.running() && !choices.Holds()) co_await nextFrame();  // who presses already has understood
+    }
     if (slide.running()) co_await slide;
   }
 

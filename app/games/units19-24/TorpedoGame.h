@@ -226,7 +226,7 @@ class TorpedoGame : public RoundGame {
   }
 
   void FlyBullet() {
-    const float from = bullet->position.x, edge = node().size.x / 2 - 2 * headRadius;
+    const float from = bullet->position.x, edge = node().size.x / 2 - headRadius;
     const float drifted = (from - boat().position.x) / bulletSpeed * MoveSpeed(currentRound);
     bullet->position.x += bulletSpeed * float(Time::delta);
     for (Node* torpedo : yulei->children()) {

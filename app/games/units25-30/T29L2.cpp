@@ -128,6 +128,7 @@ class GamePrimaryT29L2 : public StepGame {
       frame->child("jiajian").get<Text>().text = adds ? "+" : "-";
       frame->child("Text2").get<Text>().text = std::to_string(y);
       frame->setActive(true);
+      NextQuestion();
     });
     ShowAnswerLine();
     currentAttackTime = 0;

@@ -161,6 +161,7 @@ struct GamePrimaryT36L2 : StepGame {
       curLevel->PlayAnswerMoveAni(chosen);
       blinking.stop();
       blinking = curLevel->TipsQuesPos(0.2);
+      NextQuestion();  // any place may light up now
     } while (!curLevel->IsComplete());
     blinking.stop();
     if (curLevel->IsComplete()) co_await PlayCorrectAni();

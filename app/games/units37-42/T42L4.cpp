@@ -11,10 +11,10 @@ struct GamePrimaryT42L4 : LayerPuzzle {
   Ref<Node> panel, btns, yunyun_spine, dadui_TX;
   FIELDS(LayerPuzzle, panel, btns, yunyun_spine, dadui_TX)
 
-  static constexpr double flashesApart = 0.6;  // seconds
   static constexpr int leveNumCount[] = {2, 3, 3, 3, 4, 4, 4, 5, 5, 6};
   Nodes cells;    // in reading order
   Nodes btnList;  // those with a number, the smallest first
+  Routine lastFlash;
   Ref<Node> guideTag;
 
   GamePrimaryT42L4() {
@@ -36,7 +36,7 @@ struct GamePrimaryT42L4 : LayerPuzzle {
     Show("记住数字和它们的位置");
     CreateLevel(count);
     GuideShow(panel, "T42L4Guide6", Aside("观察数字出现的位置和大小，按从小到大的顺序点击数字"));
-    co_await at(flashesApart * (count - 1) + 1);
+    co_await lastFlash;
     SetChoices(cells);  // who knows them all may press already
     co_await at(levelTimes + 0.1);
     if (IsGuided()) co_await seconds(2.5);
@@ -71,7 +71,7 @@ struct GamePrimaryT42L4 : LayerPuzzle {
     for (size_t i = 0; i < numbers.size(); ++i) {
       btnList.push_back(cells[size_t(places[i])]);
       TextOf(*btnList.back()) = std::to_string(numbers[i]);
-      Flash(btnList.back(), flashesApart * double(i));
+      lastFlash = Flash(btnList.back(), 0.6 * double(i));
     }
     std::ranges::sort(btnList, {}, [](Ref<Node> cell) { return std::stoi(TextOf(*cell)); });
   }

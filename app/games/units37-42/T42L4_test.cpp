@@ -29,6 +29,7 @@ void watch(Child& child, Seen& seen) {
 PLAYER(T42L4) {
   Seen& seen = child.memory<Seen>();
   watch(child, seen);
+  child.wait(0.5);
   const Ref<Node> door = child.rightly() ? seen.begin()->second : seen.rbegin()->second;
   if (child.rightly()) seen.erase(seen.begin());
   else seen.clear();
