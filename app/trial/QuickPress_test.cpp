@@ -110,13 +110,13 @@ class Eyes {
 
 struct Press {
   bool byRemote = false;
-  std::array<Key, 80> way = {};  // by remote: the arrow keys that lead there
-  size_t keys = 0;
+  std::array<Key, 80> way = {};  // the arrow keys that lead there,
+  size_t keys = 0;               // so many
   Ref<Node> on;
-  Vec within;                                                                      // in its own units
-  Vec from, to;                                                                    // of a drag, in canvas units
-  double when = -1;                                                                // in real seconds
-  Vec place() const { return on ? on->frame().out(within) * World::unit : from; }  // it may have moved on
+  Vec within;        // where, in its own units, for it may have moved on
+  Vec from, to;      // of a drag, in canvas units
+  double when = -1;  // in real seconds
+  Vec place() const { return on ? on->frame().out(within) * World::unit : from; }
   bool isDrag() const { return distanceBetween(from, to) > Input::slip; }
 };
 
@@ -307,9 +307,8 @@ class QuickChild {
       errand.isWrong |= errand.presses == 1 && score().wrong > errand.score.wrong;
     }
   }
-  void wait(
-      double until, const std::function<bool()>& done = [] { return false; }) const {
-    while (Time::realNow < until - Player::frameLength && !done()) play.world.frame(2 * Player::frameLength);
+  void wait(double until, const std::function<bool()>& done = {}) const {
+    while (Time::realNow < until - Player::frameLength && !(done && done())) play.world.frame(2 * Player::frameLength);
   }
   void tap(Vec place) const {
     for (const bool isDown : {true, false}) {
@@ -327,10 +326,9 @@ class QuickChild {
     if (!errand.isStep) return score() == errand.score;
     eyes.look(game.node());
     const Scene now = eyes.scene();
-    const auto all = std::span(errand.changes).first(errand.changeCount);
-    return 2 * std::ranges::count_if(all,
-                                     [&](const auto& change) { return shows(now, change.look) == change.hasCome; }) >=
-           std::ssize(all);
+    const auto changes = std::span(errand.changes).first(errand.changeCount);
+    const auto isSo = [&](const Errand::Change& change) { return shows(now, change.look) == change.hasCome; };
+    return 2 * std::ranges::count_if(changes, isSo) >= std::ssize(changes);  // the others may hang on the time
   }
 
   // ---- whether it was heard ----
@@ -361,13 +359,14 @@ class QuickChild {
   Eyes eyes;
   double nextLook = 0;
 
-  Press press;              // the patient child's last,
-  std::string what, after;  // on what, and after what;
-  Scene before, outcome;    // what it saw then, and what had come of it;
+  // The patient child's last press: on what, after what, what it saw and what was counted then, and what came of it.
+  Press press;
+  std::string what, after;
+  Scene before, outcome;
   Score scoreBefore, verdict;
   double soonest = 0;         // when a quick child would have made it
   bool hasItsMoment = false;  // so that no quick child could
-  bool isRunning = false;     // as do all in this game, but for its choices
+  bool isRunning = false;     // as have all in this game, but for its choices
 
   Press coming;
   bool wasDown = false;
