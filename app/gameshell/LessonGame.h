@@ -98,9 +98,6 @@ class LessonGame : public GameBasePanel {
   void BeginLayers();
   virtual void GameUpdate() {}  // each frame while IsPlaying()
   bool firstAnswerDecides() const { return IsPk() || isChallenge(); }
-  // Who has lost twice, and this round just now, is led: the game does the rest, and whatever the child presses is the
-  // one thing left to do. To be asked as a round is set up.
-  bool NeedsLead() const { return !isPass && errorCount >= 2 && !firstAnswerDecides(); }
 
   // Nodes that the scene has once for each round: "ti1", "ti2", "ti3".
   Node& Numbered(const std::string& name, int number) const { return node(name + std::to_string(number)); }

@@ -24,7 +24,6 @@ class Steering : public Mechanic {
   std::optional<Vec> Tapped() const;  // where in the world a finger tapped the area for swipes, clear of the keys
   Cell Step() const;   // one step on a board, by a key that went down or by a swipe; never two ways at once
   bool Fired() const;  // OK or the fire key went down in this frame
-  bool Any() const { return Fired() || Tapped() || Step() != Cell(); }
 
   void wake() override;
   void update() override;

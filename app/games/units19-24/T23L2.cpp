@@ -1,6 +1,5 @@
 // A diver fetches a key among spikes, fish and vents, and reaches the gate before the oxygen is gone.
 #include <algorithm>
-#include <set>
 #include <utility>
 
 #include "app/core/SoundMgr.h"
@@ -53,8 +52,6 @@ class GamePrimaryT23L2 : public RoundGame {
   double breathed = 0, clock = 0;
   int currentOxygen = units, currentEnegy = units;
   bool isMove = false, isDamage = false;
-  bool isLed = false;
-  double lastPush = 0;  // of who is led
   bool knowsTheWay = false, looksAhead = false;
   Vec view;  // where to, then
 
@@ -65,10 +62,7 @@ class GamePrimaryT23L2 : public RoundGame {
     const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
     const Ref<Node> knob = stick->frontObject = roundArea->child("Direction");
     stick->maxDistance = 75;  // the knob's middle stays in its dish
-    stick->onPointerDown = [this, knob] {
-      tween(knob, 0.1).scaleTo(1.25f);
-      lastPush = clock;
-    };
+    stick->onPointerDown = [this, knob] { tween(knob, 0.1).scaleTo(1.25f); };
     stick->onDirection = [this](Vec way, float strength) { moveDir = way * strength; };
     stick->onPointerUp = [this, knob] {
       moveDir = {};
@@ -77,15 +71,12 @@ class GamePrimaryT23L2 : public RoundGame {
     stick->SetCanPress(true);
   }
 
-  Routine OnStart(int /*round*/) override {
+  Routine OnStart(int round) override {
     do {
-      InitScene();
-      isLed = NeedsLead();
-      if (isLed) Ask("推圆盘，我带你游！");
-      else Ask("推圆盘，先拿钥匙，再游出大门！", introduction());
+      InitScene(round);
+      Ask("推圆盘，先拿钥匙，再游出大门！", introduction());
       if (!IsPk() && !std::exchange(knowsTheWay, true)) co_await LookAhead();
       co_await SwimIn();
-      if (isLed) BeginShowing();
       co_await Act();
       EndQuestion();
       if (isPass) ThroughSuccess();
@@ -111,23 +102,22 @@ class GamePrimaryT23L2 : public RoundGame {
 
   // ---- a course ----
 
-  Kind KindAt(Cell cell) const { return Kind(courses[size_t(currentRound - 1)][grid.IndexOf(cell)]); }
-  void InitScene() {
+  void InitScene(int round) {
     levelScene->destroyChildren();
     things.clear();
+    const auto kindAt = [&](Cell cell) { return Kind(courses[size_t(round - 1)][grid.IndexOf(cell)]); };
     const std::vector<Node*>& growths = parts->child("growths").children();
     for (const Cell cell : grid.Cells()) {
-      const Kind kind = KindAt(cell);
+      const Kind kind = kindAt(cell);
       if (kind == Water) continue;
       Node& made = parts->child(std::string(1, kind)).clone(levelScene);
       made.position = grid.PlaceOf(cell);
-      if (kind == Rock && cell.row > 0 && KindAt(cell + Cell::up) == Water)
+      if (kind == Rock && cell.row > 0 && kindAt(cell + Cell::up) == Water)
         growths[size_t(cell.column + cell.row) % growths.size()]->clone(made);
       if (kind == Fish || kind == Octopus) made.anim().play("daiji", Loop);
       if (kind != Rock) things.push_back({kind, made, made.position, kind == Smoke ? Random::real(1.5, 4) : 0});
     }
     breathed = clock = 0;
-    lastPush = -HUGE_VAL;
     ShowBar(*oxygen, currentOxygen = units);
     ShowBar(*energy, currentEnegy = units);
     game2d->position = {cameraRange.x, 0};
@@ -167,37 +157,13 @@ class GamePrimaryT23L2 : public RoundGame {
 
   // A course is three screens wide, and its key is out of sight.
   void PointTheWay() {
-    const Thing* sought = Sought();
-    compass->rotation.z = angleOf(isLed ? ClearWay() : Goal() - player->position);
-    compass->child("sought").showOnly(!sought ? "gate" : sought->kind == Key ? "key" : "button");
-    compass->child("sought").rotation.z = -compass->rotation.z;
-  }
-  const Thing* Sought() const {
     const Thing* sought = nullptr;
     for (const Thing& thing : things)  // the button comes first, where there is one
       if (!thing.isUsed && (thing.kind == ButtonClick || (thing.kind == Key && !sought))) sought = &thing;
-    return sought;
-  }
-  Vec Goal() const { return Sought() ? Sought()->home : Vec{gateAt, 0}; }
-
-  // Round rocks, bars and spikes: to the next cell of the shortest way.
-  Vec ClearWay() const {
-    const Cell here = grid.CellAt(player->position);
-    std::vector<Cell> reached = {grid.CellAt(Goal())};
-    if (here == reached[0]) return Goal() - player->position;
-    std::set<Cell> seen = {reached[0]};
-    for (size_t next = 0; next < reached.size(); ++next)
-      for (const Cell way : Cell::ways) {
-        const Cell cell = reached[next] + way;
-        if (cell == here) return grid.PlaceOf(reached[next]) - player->position;
-        if (grid.Holds(cell) && IsOpen(KindAt(cell)) && seen.insert(cell).second) reached.push_back(cell);
-      }
-    return {};
-  }
-  bool IsOpen(Kind kind) const {
-    if (kind == Gate) return !Sought();
-    if (kind == Door) return !Sought() || Sought()->kind == Key;
-    return kind != Rock && kind != DiCi;
+    const Vec way = (sought ? sought->home : Vec{gateAt, 0}) - player->position;
+    compass->rotation.z = angleOf(way);
+    compass->child("sought").showOnly(!sought ? "gate" : sought->kind == Key ? "key" : "button");
+    compass->child("sought").rotation.z = -compass->rotation.z;
   }
 
   // Nothing of this happens once the course is decided, so nothing hurts behind the gate.
@@ -248,8 +214,7 @@ class GamePrimaryT23L2 : public RoundGame {
 
   // Left alone, it sinks until it stands.
   void Move() {
-    Vec pull = squaredLength(moveDir) > deadZone * deadZone ? moveDir : steering->Heading();
-    if (isLed) pull = Lead(pull != Vec());
+    const Vec pull = squaredLength(moveDir) > deadZone * deadZone ? moveDir : steering->Heading();
     const bool wasMove = std::exchange(isMove, pull != Vec());
     if (isMove || wasMove) body().velocity = pull * (speed / metre);
     if (isMove) Acted();
@@ -257,12 +222,6 @@ class GamePrimaryT23L2 : public RoundGame {
     if (isDamage) return;
     if (isMove) PlaySpine("daiji");
     else if (player->get<Collider>().touchesLayers(1 << mapLayer) && body().velocity.y > -0.01f) PlaySpine("zhanli");
-  }
-  // Who is led only touches the disc or a key, and swims on for a while.
-  Vec Lead(bool pushes) {
-    constexpr double aPush = 1;  // second
-    if (pushes) lastPush = clock;
-    return clock - lastPush < aPush ? directionOf(ClearWay()) : Vec();
   }
   bool IsNear(Vec place, float reach) const { return squaredLength(player->position - place) < reach * reach; }
 

@@ -57,8 +57,7 @@ local growths = node { "growths", growth(weed(46, 0, 130, "#2FB58E") .. corals(1
 
 return lesson {
   theme = "deep", intro = "推圆盘，先拿钥匙，再游出大门！",
-    remote = { ["推圆盘，先拿钥匙，再游出大门！"] = "按方向键，先拿钥匙，再游出大门！", ["推圆盘，我带你游！"] = "按方向键，我带你游！" },
-    voices = { "推圆盘，我带你游！" }, fields = { courses = courses },
+    remote = { ["推圆盘，先拿钥匙，再游出大门！"] = "按方向键，先拿钥匙，再游出大门！" }, fields = { courses = courses },
   sounds = { T23L2HaiDiPaoPao = "EffectPond", T23L2JiangBao = "EffectBeep", T23L2ShouShang = "EffectHit", T23L2SiWang = "EffectSob",
     T23L2YaoShi = "EffectReward", T23L2DiCi = "EffectClink", T23L2ZhangYu = "EffectSplash", T23L2YanWu = "EffectSpray" },
   node { pic = picture(1600, 960, move(0, 120, water(), move(0, 80, reef("#3E9BE8", .45)))) },  -- the floor moves, so none is painted

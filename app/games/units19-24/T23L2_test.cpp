@@ -115,14 +115,4 @@ TEST(T23L2, SpikesHurtOnceASecondButNotBehindTheGate) {
   EXPECT_EQ(play.game->errorCount, 0);
 }
 
-TEST(T23L2, WhoHasLostTwiceOnlyPushesAndIsLedOut) {
-  GamePlayer play("T23L2");
-  ASSERT_TRUE(play.until(180, [&] { return play.game->errorCount == 2; }));
-  while (play.game->currectCount == 0 && play.game->errorCount == 2) {
-    play.press(Key::Left);
-    play.run(0.7);
-  }
-  EXPECT_EQ(play.game->currectCount, 1);
-}
-
 }  // namespace app

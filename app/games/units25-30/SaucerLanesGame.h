@@ -118,9 +118,7 @@ class SaucerLanesGame : public StepGame {
     isGameStart = false;
     OtherEx::SetSingleMode(*this);
     ClearSky();
-    feichuan->setEnabled(!NeedsLead());
-    if (isFlown()) OfferToFly();
-    else if (knowsKeys) AskTask();
+    if (knowsKeys) AskTask();
     else Ask("上下划，对准飞碟！");
     ShowTimeLeft(maxGameTime);
     currentGameTime = currentDijiSpwanTime = 0;
@@ -134,15 +132,6 @@ class SaucerLanesGame : public StepGame {
     co_await tween(ship(), 1).xTo(-509).ease(Ease::Linear);
     aixingRoot->node().setActive(true);
     aixingRoot->Fill(lives);
-  }
-
-  // Who is led is flown to the light, and only fires.
-  bool isFlown() const { return !feichuan->enabled(); }
-  void OfferToFly() {
-    knowsKeys = true;
-    Ask("我来开船，你按星星！");
-    stroke.clear();
-    BeginShowing();
   }
 
   // Nothing follows a layer, so the sky is empty before it is wiped away.
@@ -175,7 +164,7 @@ class SaucerLanesGame : public StepGame {
 
   void GameUpdate() override {
     constexpr double lastOnesCome = 2;  // seconds
-    if (isFlown() ? steering->Any() : steering->Fired()) {
+    if (steering->Fired()) {
       knowsKeys = true;
       NewJiguang();
     }
@@ -190,7 +179,6 @@ class SaucerLanesGame : public StepGame {
     }
     LetEnemiesFire();
     LightUp(litLane = LaneToClear());
-    if (isFlown() && litLane >= 0) feichuan->Move(litLane - feichuan->lane());
   }
 
   void LightUp(int lane) {

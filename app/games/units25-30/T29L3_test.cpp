@@ -37,17 +37,6 @@ TEST(T29L3, APressIsOneLaserAndATapOneLane) {
   }
 }
 
-TEST(T29L3, WhoHasLostTwiceIsFlownAndOnlyTaps) {
-  constexpr Vec sky = {0, -74};
-  GamePlayer play("T29L3");
-  ASSERT_TRUE(play.until(120, [&] { return play.game->errorCount == 2; }));
-  while (play.game->currectCount == 0 && play.game->errorCount < 5) {
-    play.tapAt(sky);
-    play.run(0.2);
-  }
-  EXPECT_EQ(play.game->currectCount, 1);
-}
-
 TEST(T29L3, ALaneLightsUpForTheNextSaucerAndNeverTowardsABullet) {
   GamePlayer play("T29L3", {.pkIndex = 2});
   int lit = 0;

@@ -18,9 +18,8 @@ return function(t)
   ship.run.Anim.clips.daiji.parts.smoke = { alpha = { 0, 0 } }
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = true, friend = "blueberry", intro = intro,
-    remote = { [intro] = "按上下键躲子弹，按确定键开火！", ["上下划，对准飞碟！"] = "按上下键，对准飞碟！", ["按星星，打飞碟！"] = "按确定键，打飞碟！",
-      ["我来开船，你按星星！"] = "我来开船，你按确定键！" },
-    voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L3 = intro, "上下划，对准飞碟！", "按星星，打飞碟！", "我来开船，你按星星！" }),
+    remote = { [intro] = "按上下键躲子弹，按确定键开火！", ["上下划，对准飞碟！"] = "按上下键，对准飞碟！", ["按星星，打飞碟！"] = "按确定键，打飞碟！" },
+    voices = fleet.verdicts("T20L5", { PrimaryIntroduceT29L3 = intro, "上下划，对准飞碟！", "按星星，打飞碟！" }),
     sounds = fleet.sounds("T29L3", { Jiguang = "Diu", FeichuanChuxian = "Whoosh", FeichuanZuoyouYidong = "CardFly", FeichuanBaozha = "Crash" }),
     planets.roads(lanes), endless { "bg", pic = passing }, node { "lights", each(lanes, function(y) return node { y = y, alpha = 0, pic = light } end) },
     node { "enemies", off = true, each({ "coral", "teal", "grape" }, function(c)

@@ -42,7 +42,6 @@ class RiverGame : public ActionGame {
 
   RiverGame() {
     resultType = ChuangGuan;
-    introduces = false;
     countsFeedback = false;
     stroke = {{-360, -60}, {-360, 80}};
     presses = {"Attack"};
@@ -56,7 +55,6 @@ class RiverGame : public ActionGame {
   static constexpr int middleLane = 1, topLane = 2;
 
   Fight fight = {};
-  bool isLed = false;
   int enemyRoadId = middleLane;
   size_t propPosIndex = 0;
   double timerEnemy = 0;
@@ -71,9 +69,6 @@ class RiverGame : public ActionGame {
 
   Routine StartGame(int round) override {
     Destroyed();
-    isLed = NeedsLead();
-    if (isLed) Ask("我来开船，你按星星！");
-    else Ask("上下划，躲开球，按星星打女巫！", "PrimaryIntroduceT32L3");
     co_await seconds(0.1);
     fight = FightOf(round);
     waterEffect->speed = fight.waterSpeed / 2;
@@ -83,10 +78,6 @@ class RiverGame : public ActionGame {
     InitXiaoXing();
     InitEnemy();
     OpenCtrl();  // the hand presses a bright star
-    if (isLed) {
-      stroke.clear();
-      BeginShowing();
-    }
     co_await Ready();
     EnemyAttack();
     CreteProp();
@@ -118,7 +109,7 @@ class RiverGame : public ActionGame {
   }
   void InitXiaoXing() {
     bear().setActive(true);
-    xiaoXing->setEnabled(!isLed);
+    xiaoXing->setEnabled(true);
     xiaoXing->Put(middleLane);
     bear().child("xiaoXingEffect").setActive(false);
     bear().child("feiChuanBaozha").setActive(false);
@@ -133,33 +124,11 @@ class RiverGame : public ActionGame {
 
   void GameUpdate() override {
     constexpr double untilLaneChange = 4;  // seconds
-    if ((isLed ? steering->Any() : steering->Fired()) && !xiaoXingDeath()) CharacterAttack();
-    if (isLed && !xiaoXingDeath()) xiaoXing->Move(WayToTake());
+    if (steering->Fired() && !xiaoXingDeath()) CharacterAttack();
     timerEnemy += Time::delta;
     if (timerEnemy <= untilLaneChange) return;
     timerEnemy = 0;
     if (!retreat.running() && !xiaoXingDeath() && !enemyDeath()) EnemyMove(UpOrDown());
-  }
-
-  // Who is led is rowed, and only fires: out of the way of what is near, and else to the witch.
-  int WayToTake() const {
-    constexpr float near = 600;
-    const int now = xiaoXing->lane(), toWitch = std::clamp(enemyRoadId - now, -1, 1);
-    if (ClearAhead(now) > near) return ClearAhead(now + toWitch) > near ? toWitch : 0;
-    const float up = ClearAhead(now + 1), down = ClearAhead(now - 1);
-    return std::max(up, down) <= ClearAhead(now) ? 0 : up > down ? 1 : -1;
-  }
-  float ClearAhead(int lane) const {
-    constexpr float reach = 110;
-    if (lane < 0 || lane > topLane) return 0;
-    float clear = HUGE_VALF;
-    for (const Ref<Node>& group : {bulletRoot, propSpine})
-      for (Node* thing : group->children()) {
-        const Vec way = thing->position - Vec{bear().position.x, xiaoXing->places[size_t(lane)]};
-        if (thing->get<Body>().tag != "zidan" && std::abs(way.y) < reach && way.x > -reach)
-          clear = std::min(clear, way.x);
-      }
-    return clear;
   }
 
   // ---- what flies and drifts ----

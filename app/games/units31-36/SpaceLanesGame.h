@@ -10,8 +10,6 @@ namespace app {
 
 class FeiChuan : public Mechanic {
  public:
-  static constexpr int middleLane = 1, lastLane = 2;
-
   Tween FeiChuanEnter() {
     Tween::stopAll(node());
     curLane = middleLane;
@@ -25,19 +23,16 @@ class FeiChuan : public Mechanic {
     return tween(node(), 1).yTo(-230);
   }
 
-  void update() override { Move(game().node("steering").get<Steering>().Step().column); }
-  int lane() const { return curLane; }
-  void Move(int by) {
+  void update() override {
+    const int by = game().node("steering").get<Steering>().Step().column;
     if (!isMove || by == 0) return;
     if (curLane + by < 0 || curLane + by > lastLane) return SoundMgr::Instance()->PlayClip("EffectError2");
     curLane += by;
     SoundMgr::Instance()->PlayClip("T33L1FlyLeftRight");
     const float side = float(curLane - middleLane);
     moveTweener.stop();
-    moveTweener = tween(node(), 1).xTo(laneWidth * side).turnTo({0, 0, 45 * side});
+    moveTweener = tween(node(), 1).xTo(300 * side).turnTo({0, 0, 45 * side});
   }
-
-  static int LaneAt(float x) { return middleLane + int(std::lround(x / laneWidth)); }
 
   void Crash() {
     Halt();
@@ -55,7 +50,7 @@ class FeiChuan : public Mechanic {
   }
 
  private:
-  static constexpr float laneWidth = 300;
+  static constexpr int middleLane = 1, lastLane = 2;
 
   void Halt() {
     isMove = false;
@@ -70,9 +65,8 @@ class SpaceLanesGame : public ActionGame {
  public:
   Ref<FeiChuan> feiChuan;
   std::vector<Ref<Node>> zhangAiPrefabList;
-  Ref<Steering> steering;
   Ref<Node> zhangAiParent, suduxian_texiao, RemainTime;
-  FIELDS(ActionGame, feiChuan, steering, zhangAiPrefabList, zhangAiParent, suduxian_texiao, RemainTime)
+  FIELDS(ActionGame, feiChuan, zhangAiPrefabList, zhangAiParent, suduxian_texiao, RemainTime)
 
   void start() override {
     ActionGame::start();
@@ -99,7 +93,6 @@ class SpaceLanesGame : public ActionGame {
   Flight flight = {};
   double flyTime = 0, intervalTime = 0, intervalTime2 = 0;  // the last two of the lanes' stream, and of the sides'
   bool isShowTipsSound = false;
-  bool wantsAway = false;  // who is led has pressed
 
   Routine Prologue() override {
     if (ByRemote()) Ask("按左右方向键，躲开飞来的东西！", "PrimaryIntroduceT33L1_3");
@@ -113,23 +106,10 @@ class SpaceLanesGame : public ActionGame {
     isShowTipsSound = false;
     ShowTime();
     zhangAiParent->destroyChildren();
-    Lead(NeedsLead());
     if (!Sound::playing("T33L1BGM")) StartLoop("T33L1BGM");
     if (!isPass) OpenCtrl();  // only after a flight that was won does the ship come in by itself
     co_await feiChuan->FeiChuanEnter();
     suduxian_texiao->setActive(true);
-  }
-
-  // Who is led only presses when something comes: the ship knows where to, and waits until the way is free.
-  bool isLed() const { return !feiChuan->enabled(); }
-  void Lead(bool leads) {
-    wantsAway = false;
-    if (isLed() && !leads) Prologue();
-    feiChuan->setEnabled(!leads);
-    if (!leads) return;
-    Ask("东西飞来，你按一下，我来躲！");
-    stroke = {{0, -60}};
-    BeginShowing();
   }
 
   void ShowTime() {
@@ -147,29 +127,6 @@ class SpaceLanesGame : public ActionGame {
     if (IsDue(intervalTime2)) CreateZhangAi(Random::between(3, 4));
     for (Node* obstacle : zhangAiParent->children())
       if (obstacle->get<Body>().touches(feiChuan->node().get<Body>())) Decide(false);
-    if (isLed()) Evade();
-  }
-
-  void Evade() {
-    constexpr double near = 2.5;  // seconds
-    wantsAway |= steering->Any();
-    const int now = feiChuan->lane();
-    const double left = SecondsClear(now - 1), right = SecondsClear(now + 1), here = SecondsClear(now);
-    if (!wantsAway || here > near || std::max(left, right) <= here) return;
-    wantsAway = false;
-    feiChuan->Move(left > right ? -1 : 1);
-  }
-  double SecondsClear(int lane) const {
-    constexpr double passing = 0.4;
-    if (lane < 0 || lane > FeiChuan::lastLane) return 0;
-    double clear = HUGE_VAL;
-    for (const Node* obstacle : zhangAiParent->children()) {
-      const float times = feiChuan->node().position.y / obstacle->position.y;  // as far out as now it will be there
-      if (times <= 0 || FeiChuan::LaneAt(obstacle->position.x * times) != lane) continue;
-      const double until = std::log2(times) * flight.moveTime / 10;  // as they come by Ease::InExpo
-      if (until > -passing) clear = std::min(clear, until);
-    }
-    return clear;
   }
   bool IsDue(double& interval) const {
     interval += Time::delta;

@@ -75,10 +75,6 @@ inline void flyIntoTheDepth(Child& child) {
     pilot = {};
     return child.wait(0.1);
   }
-  if (child.reads("你按一下")) {
-    child.steer(Key::Left);
-    return child.wait(0.2);
-  }
   const double began = Time::now;
   pilot.look(child);
   if (const int by = pilot.bestMove(); by != 0) {

@@ -29,14 +29,4 @@ TEST(T32L3, AHitCostsTheWitchOneCellAndDrivesHerFromHerLane) {
   EXPECT_NE(riverLane(play.game->node("enemy")), 1);
 }
 
-TEST(T32L3, WhoHasLostTwiceIsRowedAndOnlyFires) {
-  GamePlayer play("T32L3");
-  ASSERT_TRUE(play.until(200, [&] { return play.game->errorCount == 2; }));
-  while (play.game->currectCount == 0 && play.game->errorCount == 2) {
-    play.tapAt({});
-    play.run(0.7);
-  }
-  EXPECT_EQ(play.game->currectCount, 1);
-}
-
 }  // namespace app

@@ -26,14 +26,4 @@ TEST(T33L1, ACrashBeginsTheFlightAgainWithItsWholeTime) {
   EXPECT_TRUE(play.game->node("zhangAiParent").children().size() <= 1);
 }
 
-TEST(T33L1, WhoHasLostTwiceOnlyPressesAndTheShipFindsTheWay) {
-  GamePlayer play("T33L1");
-  ASSERT_TRUE(play.until(90, [&] { return play.game->errorCount == 2; }));
-  while (play.game->currectCount == 0 && play.game->errorCount == 2) {
-    play.tapAt({});
-    play.run(0.7);
-  }
-  EXPECT_EQ(play.game->currectCount, 1);
-}
-
 }  // namespace app

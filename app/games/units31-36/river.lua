@@ -58,8 +58,8 @@ return function(t)
   local ask = "上下划，躲开球，按星星打女巫！"
   return lesson {
     theme = "forest", title = t.title, art = t.art, banners = true, intro = ask,
-    remote = { [ask] = "按上下键躲开球，按确定键打女巫！", ["我来开船，你按星星！"] = "我来开船，你按确定键！" },
-    voices = { PrimaryIntroduceT32L3 = ask, T32L1PassLevel = "闯关成功！", T32L1FailLevel = "再试一次！", "我来开船，你按星星！" },
+    remote = { [ask] = "按上下键躲开球，按确定键打女巫！" },
+    voices = { PrimaryIntroduceT32L3 = ask, T32L1PassLevel = "闯关成功！", T32L1FailLevel = "再试一次！" },
     sounds = { T32L3BgWater = "EffectPond", T32L3SwitchRunWay = "EffectCardFly", T32L3BulletFire = "EffectDiu", T32L3NvWuAttack = "EffectJump",
       T32L3ShuiHua = "EffectSplash", T32L3NvWuBeAttacked = "EffectHit", T32L3NvWuDeath = "EffectPKLose", T32L3XiaoXingBeAttacked = "EffectError1",
       T32L3XiaoXingDeath = "EffectSob", T32L3FCEeplode = "EffectBurst", T32L3PoShiTo = "EffectDrum", T32L3PoMuTouXiangZi = "EffectCrash" },

@@ -44,8 +44,7 @@ return function(t)
   return lesson {
     theme = "space", title = t.title, art = t.art, banners = t.banners, friend = "blueberry",
     intro = "开着飞船，躲开飞来的东西！", ask = "左右滑动，躲开飞来的东西！",
-    voices = { PrimaryIntroduceT33L1_1 = "左右滑动，躲开飞来的东西！", PrimaryIntroduceT33L1_3 = "按左右方向键，躲开飞来的东西！",
-      "东西飞来，你按一下，我来躲！" },
+    voices = { PrimaryIntroduceT33L1_1 = "左右滑动，躲开飞来的东西！", PrimaryIntroduceT33L1_3 = "按左右方向键，躲开飞来的东西！" },
     sounds = { T33L1BGM = "EffectOrbit", T33L1FlyBGM = "EffectEngine", T33L1FlyLeftRight = "EffectCardFly", T33L1TimeTipsT33L1 = "EffectCountdownEnd",
       T33L1StoneBroke = "EffectBurst", T33L1ClockBroke = "EffectCrash" },
     node { pic = depth }, node { "suduxian_texiao", off = true, each(10, speed_line) }, steering { swipe = true },
