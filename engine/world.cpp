@@ -143,7 +143,7 @@ World::World(uint64_t seed) : root_(Life::makeRoot()), canvas_(root_.add("canvas
   InputPass::open(root_);
   Time::now = Time::realNow = Time::delta = Time::realDelta = 0;
   Time::frame = 0;
-  Time::scale = Tween::globalSpeed = 1;
+  Time::scale = Time::tempo = Tween::globalSpeed = 1;
   errorList.clear();
   missingList.clear();
   Random::seed(seed);
@@ -167,7 +167,7 @@ void World::frame(double seconds) {
   ++Time::frame;
   Time::realDelta = std::min(seconds, Time::longest);
   Time::realNow += Time::realDelta;
-  Time::delta = Time::realDelta * Time::scale;
+  Time::delta = Time::realDelta * Time::scale * Time::tempo;
   Time::now += Time::delta;
 
   runPosted();

@@ -196,6 +196,22 @@ TEST(Frames, ActionStepsOnlyDuringPlayAndHasItsOwnNumberOfRounds) {
   EXPECT_EQ(play.scores[0].errorCount, 1);
 }
 
+TEST(Frames, WhoHasLostARoundTwiceActsInItAtASlowerTempo) {
+  for (const int battleRound : {0, 1}) {
+    BarePlayer<OnAction> play(1, {.pkIndex = battleRound});
+    std::vector<double> tempos;
+    for (const char* card : {"no", "no", "no", "no", "no", "yes", "no"}) {
+      if (!play.until(10, [&] { return play.rules().IsControl(); })) break;
+      play.run(1);
+      tempos.push_back(Time::tempo);
+      play.tap(card);
+      EXPECT_EQ(Time::tempo, 1) << "what follows has its own";
+    }
+    const std::vector<double> inALesson = {1, 1, 0.75, 0.5, 0.5, 0.5, 1}, inABattle = {1};
+    EXPECT_EQ(tempos, battleRound ? inABattle : inALesson);
+  }
+}
+
 TEST(Frames, NothingComesAtAChildThatListensUnlessItActs) {
   const char* question = "voiceselectage";
   for (const bool acts : {false, true}) {

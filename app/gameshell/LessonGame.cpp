@@ -24,6 +24,7 @@ void LessonGame::start() {
   Begin();
 }
 void LessonGame::destroyed() {
+  Time::tempo = 1;
   HushLoops();
   Input::beforePress().remove({this, &LessonGame::EndListening});
   Input::beforeTouch().remove({this, &LessonGame::Hear});
@@ -72,6 +73,7 @@ Routine LessonGame::PlayRounds() {
   End(isPass);
 }
 void LessonGame::BeginRound(int round) {
+  tries = round == currentRound ? tries + 1 : 1;
   currentRound = round;
   idle = 0;
   listening.BeginRound();
@@ -160,6 +162,7 @@ void LessonGame::ListenOn() {
 Routine LessonGame::UntilDecided(Routine play) {
   if (gate == Gate::Free) gate = Gate::Open;
   if (gate == Gate::Shut) gate = Gate::Held;
+  Time::tempo = Tempo();
   while (AwaitsVerdict() || IsSettled()) co_await nextFrame();
   play.stop();
 }
@@ -197,6 +200,11 @@ void LessonGame::CloseCtrl() {
 void LessonGame::ShutInput() {
   CloseCtrl();
   SetCanChoice(false);
+  Time::tempo = 1;
+}
+double LessonGame::Tempo() const {
+  constexpr double aLoss = 0.25;
+  return firstAnswerDecides() ? 1 : std::clamp(1 - aLoss * (tries - 2), slowestTempo, 1.);
 }
 void LessonGame::Acted() {
   lastMove = Time::now;

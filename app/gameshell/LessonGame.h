@@ -98,6 +98,10 @@ class LessonGame : public GameBasePanel {
   void BeginLayers();
   virtual void GameUpdate() {}  // each frame while IsPlaying()
   bool firstAnswerDecides() const { return IsPk() || isChallenge(); }
+  // In a lesson, who has lost a round twice acts in it at a slower tempo, and after each further loss at a slower one
+  // still, down to this. What is said and sung keeps its own. 1: time does not press.
+  double slowestTempo = 0.5;
+  int tries = 0;  // at this round; who sets a lost one out anew by itself counts them
 
   // Nodes that the scene has once for each round: "ti1", "ti2", "ti3".
   Node& Numbered(const std::string& name, int number) const { return node(name + std::to_string(number)); }
@@ -204,6 +208,7 @@ class LessonGame : public GameBasePanel {
   void ListenOn();
   void RestartIdle() { idle = tipsRunOn ? idle : 0; }
   double untilHint() const;
+  double Tempo() const;
   void KeepForPause(bool isPause);
   void EndListening(bool& waits);
   void Hear(Ref<Node> on, bool& counts);

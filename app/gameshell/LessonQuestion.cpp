@@ -131,7 +131,7 @@ void LessonGame::RepeatQuestion() {
 void LessonGame::KeepAsking() {
   constexpr double knowsHow = 15;  // seconds after a move: in the midst of play the hand would be in the way
   if (IsGuiding) return;
-  sinceAsked += Time::delta;
+  sinceAsked += Time::delta / Time::tempo;
   if (OwesQuestion()) {
     AskAloud();
   } else if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {

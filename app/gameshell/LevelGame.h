@@ -25,6 +25,8 @@ class LevelGame : public LessonGame {
   int GetLevel() const override { return gameIndex + 1; }
 
  protected:
+  LevelGame() { slowestTempo = 1; }
+
   struct Pace {  // seconds
     double title = 4;
     double next = 3, again = 2;  // after a level was passed, or not

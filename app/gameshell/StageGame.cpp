@@ -23,6 +23,7 @@ Routine StageGame::PlayLayer(int layer) {
   while (isPass ? !IsStageDone() : !firstAnswerDecides()) {
     if (introducesAgain) Say(introduction());
     if (startsAgain && !isPass) {
+      ++tries;
       NextQuestion();
       co_await StartGame(gameLayer);
     }

@@ -10,6 +10,8 @@ namespace app {
 
 class StageGame : public LessonGame {
  protected:
+  StageGame() { slowestTempo = 1; }
+
   struct Pace {  // seconds
     double title = 4;
     double prologue = 0;                         // before the first question, for a game that explains itself

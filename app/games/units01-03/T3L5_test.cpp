@@ -12,7 +12,7 @@ static int laneOfThePlate(Child& child) {
 // Goes where the lit layer of the recipe comes down; and from under other food to where none lands for longest. Crosses
 // no lane in which some lands.
 PLAYER(T3L5, .hurries = true) {
-  child.wait(0.14);
+  child.wait(0.14 / Time::tempo);  // until the plate is there
   const Ref<Node> next = child.see("next");
   if (!next) return;
   constexpr float near = 170, farthest = 2000;

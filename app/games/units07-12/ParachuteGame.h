@@ -29,7 +29,10 @@ class ParachuteGame : public GameRuvaBasePnl {
     float speed;         // of the marker, in steps of 40 units a second
     float inner, outer;  // how far from the middle a press still counts
   };
-  ParachuteGame() { showsHow = false; }  // the marker runs on, and the hand would press at the wrong moment
+  ParachuteGame() {
+    showsHow = false;  // the marker runs on, and the hand would press at the wrong moment
+    slowestTempo = 0.5;
+  }
 
   virtual Level level() const = 0;
   virtual float middle() const { return 0; }  // of the zone
@@ -53,9 +56,14 @@ class ParachuteGame : public GameRuvaBasePnl {
     renwu->anim().play("breathe", Loop);
     co_await seconds(1);
     jumpbtn->setActive(true);
-    co_await Choose();
+    co_await UntilDecided(Press());
     jumpbtn->setActive(false);
   }
+  Routine Press() {
+    co_await Choose();
+    Decide(IsWithin(level().outer));
+  }
+  bool IsWithin(float reach) const { return std::abs(triangle->position.x - middle()) < reach; }
 
   static void Slide(float& x, float& way, float speed, float turnsAt) {
     x += float(Time::delta) * speed * 40 * way;
@@ -66,10 +74,8 @@ class ParachuteGame : public GameRuvaBasePnl {
   }
 
   Routine CheckRange() {
-    const float distance = std::abs(triangle->position.x - middle());
-    const bool isRight = distance < level().outer;
-    if (isRight) {
-      const bool isInner = distance < level().inner;
+    if (isPass) {
+      const bool isInner = IsWithin(level().inner);
       PlayNpcSound(isInner ? "Laug" : "Cry");
       Shake(1);
       co_await Jump((isInner ? laugh : cry)[npc()]);
@@ -83,8 +89,8 @@ class ParachuteGame : public GameRuvaBasePnl {
       co_await tween(renwu, 0.6).yTo(-40).ease(Ease::InQuad);
     }
     Hush("T12L4Thunder");
-    Say(isRight ? "T12L5Success" : "T12L5Failure");
-    Answer(isRight);
+    Say(isPass ? "T12L5Success" : "T12L5Failure");
+    Answer(isPass);
   }
 
  private:

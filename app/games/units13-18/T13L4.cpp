@@ -66,6 +66,7 @@ struct GamePrimaryT13L4 : GuidedGame {
   GamePrimaryT13L4() {
     pace = {.again = 4};
     startsAgain = true;
+    slowestTempo = 0.5;
     showsHow = false;
   }
 

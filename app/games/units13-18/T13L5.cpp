@@ -46,6 +46,7 @@ struct GamePrimaryT13L5 : GuidedGame {
   GamePrimaryT13L5() {
     pace = {.fadeOut = 3.7, .next = 4, .again = 2};
     startsAgain = true;
+    slowestTempo = 0.5;
   }
 
   void start() override {

@@ -30,6 +30,7 @@ struct GamePrimaryT17L4 : ActionGame {
   GamePrimaryT17L4() {
     isGameStart = true;
     introduces = false;
+    slowestTempo = 1;
     lastOutcome = 4.3;
     showsHow = false;  // the boar does
     ahead.keepsOrder = ahead.takesRepeats = true;

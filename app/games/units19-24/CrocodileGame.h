@@ -64,6 +64,7 @@ class CrocodileGame : public RoundGame {
       chosen = {};
       AllPlay("daiji");
       if (isPass) break;
+      ++tries;
       OnAnswerError();
       tipsAlways = true;  // who has lost the round is helped in the next try, also where hints are off
       co_await seconds(2.1);

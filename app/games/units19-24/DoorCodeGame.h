@@ -77,6 +77,7 @@ class DoorCodeGame : public RoundGame {
       if (isChallenge() && !isPass) Settle(false, untilOutcome + 2);
       co_await seconds(untilOutcome);
       if (isPass) break;
+      ++tries;
       co_await seconds(3);
     }
     co_await PlayPassTween(!isChallenge() && round == roundCount);

@@ -180,6 +180,7 @@ struct GamePrimaryT21L2 : ActionGame {
     const bool isBeaten = runners.front().isEndPos() || runners.back().isEndPos();
     if (isBeaten && asked != beaten) {
       Ask(beaten);
+      Time::tempo = 1;  // it is lost, and the next one should not be long in coming
       owesShowing = true;
     }
     if (owesShowing) {

@@ -1,4 +1,5 @@
 #include "app/gameshell/Hand_test.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
@@ -65,6 +66,13 @@ TEST(T21L2, WhoIsBeatenIsShownOnceMoreWhenToPress) {
     EXPECT_TRUE(child.node("Attack/now").active());
   });
   EXPECT_TRUE(hasPressed);
+}
+
+TEST(T21L2, IsWonByLooking) {
+  expectWonByLooking("T21L2", [](Child& child) {
+    if (!child.open().empty()) child.press(*child.open().front());
+    return SlowMove{child.see("now") ? Key::Enter : Key::Count};
+  });
 }
 
 }  // namespace app

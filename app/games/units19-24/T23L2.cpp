@@ -4,21 +4,27 @@
 
 #include "app/core/SoundMgr.h"
 #include "app/games/common/Steering.h"
+#include "app/gameshell/ActionGame.h"
 #include "app/gameshell/OtherEx.h"
-#include "app/gameshell/RoundGame.h"
 #include "engine/physics.h"
 
 namespace app {
 
-class GamePrimaryT23L2 : public RoundGame {
+class GamePrimaryT23L2 : public ActionGame {
  public:
   std::vector<std::string> courses;
   Ref<Node> parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea;
   Ref<Steering> steering;
-  FIELDS(RoundGame, courses, parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea,
+  FIELDS(ActionGame, courses, parts, game2d, levelScene, player, skeleton, compass, barrier, oxygen, energy, roundArea,
          steering)
 
-  GamePrimaryT23L2() : RoundGame(5) { stroke = {{-500, -220}, {-430, -220}, {-500, -150}, {-500, -220}}; }
+  GamePrimaryT23L2() {
+    titleTime = 5;
+    isGameStart = true;  // its time counts from the title on
+    introduces = false;
+    lastOutcome = 3;
+    stroke = {{-500, -220}, {-430, -220}, {-500, -150}, {-500, -220}};
+  }
 
  private:
   enum Kind : char {
@@ -57,7 +63,7 @@ class GamePrimaryT23L2 : public RoundGame {
 
   RigidBody& body() const { return player->get<RigidBody>(); }
 
-  void Introduce() override {
+  Routine Prologue() override {
     StartLoop("T23L2HaiDiPaoPao", 0.6f);
     const Ref<RoundContent> stick = OtherEx::Add<RoundContent>(roundArea);
     const Ref<Node> knob = stick->frontObject = roundArea->child("Direction");
@@ -69,23 +75,21 @@ class GamePrimaryT23L2 : public RoundGame {
       tween(knob, 0.2).scaleTo(1);
     };
     stick->SetCanPress(true);
+    co_return;
   }
 
-  Routine OnStart(int round) override {
-    do {
-      InitScene(round);
-      Ask("推圆盘，先拿钥匙，再游出大门！", introduction());
-      if (!IsPk() && !std::exchange(knowsTheWay, true)) co_await LookAhead();
-      co_await SwimIn();
-      co_await Act();
-      EndQuestion();
-      if (isPass) ThroughSuccess();
-      else Die();
-      co_await seconds(isPass ? 1 : 2);
-      Count(isPass);
-      FinalVerdict(isPass, 2);
-      co_await seconds(2.05);
-    } while (!isPass);
+  Routine StartGame(int round) override {
+    InitScene(round);
+    Ask("推圆盘，先拿钥匙，再游出大门！", introduction());
+    if (!IsPk() && !std::exchange(knowsTheWay, true)) co_await LookAhead();
+    co_await SwimIn();
+  }
+  Routine ShowOutcome(bool isPassed) override {
+    if (isPassed) ThroughSuccess();
+    else Die();
+    co_await seconds(isPassed ? 1 : 2);
+    Verdict(isPassed);
+    co_await seconds(2.05);
   }
 
   // Key and gate are screens away: the view goes there and back while the voice names them.
@@ -127,7 +131,7 @@ class GamePrimaryT23L2 : public RoundGame {
   }
 
   void update() override {
-    RoundGame::update();
+    ActionGame::update();
     const float sea = float(grid.rows) * grid.size;  // nothing above or below it shows on a tall screen
     const float high = std::min(cameraRange.y, (sea - node().size.y) / 2);
     const Vec seen = looksAhead ? view : player->position;

@@ -2,14 +2,13 @@
 
 #include "app/games/common/Grid.h"
 #include "app/games/units19-24/Stopwatch_test.h"
-#include "app/gameshell/Child.h"
 #include "app/gameshell/Placing.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
-// Swims by the shortest way to the button, the key, and out; or, to err, onto the spikes.
-PLAYER(T23L2) {
-  child.waitForControl();
+// By the shortest way to the button, the key, and out; or, to err, onto the spikes.
+static SlowMove nextStroke(Child& child) {
   const Grid grid = {.columns = 26, .rows = 12, .size = 160};
   std::set<Cell> shut;
   std::map<char, Cell> seen = {{'X', {24, 5}}};
@@ -31,11 +30,19 @@ PLAYER(T23L2) {
   const Cell here = grid.CellAt(at), to = next.contains(here) ? next[here] : here + Cell::up;
   const Vec way = grid.PlaceOf(to) - at;
   const bool isAcross = to.row == here.row ? std::abs(way.y) < 28 : std::abs(way.x) >= 28;
-  const Key key = isAcross ? (way.x > 0 ? Key::Right : Key::Left) : (way.y > 0 ? Key::Up : Key::Down);
+  const double speed = 500 * Time::tempo;
+  if (isAcross) return {way.x > 0 ? Key::Right : Key::Left, std::abs(way.x) / speed};
+  return {way.y > 0 ? Key::Up : Key::Down, std::abs(way.y) / speed};
+}
+
+PLAYER(T23L2) {
+  child.waitForControl();
+  const Key key = nextStroke(child).key;
   if (child.byRemote) return child.hold(key, 0.06);
   child.beforeInput();
   const Vec stick = Child::placeOf(child.node("roundArea"));
-  const Vec pull = isAcross ? Vec{std::copysign(75.f, way.x), 0} : Vec{0, std::copysign(75.f, way.y)};
+  const Vec pull =
+      Vec{float((key == Key::Right) - (key == Key::Left)), float((key == Key::Up) - (key == Key::Down))} * 75;
   for (const Vec place : {stick, stick + pull, stick + pull, stick + pull, stick + pull}) {
     Input::finger(0, true, place);
     child.player.frame();
@@ -113,6 +120,11 @@ TEST(T23L2, SpikesHurtOnceASecondButNotBehindTheGate) {
   EXPECT_EQ(unitsLeft(play, "energy"), left);
   EXPECT_EQ(play.game->currectCount, 1);
   EXPECT_EQ(play.game->errorCount, 0);
+}
+
+TEST(T23L2, IsWonByLooking) {
+  expectWonByLooking(
+      "T23L2", [](Child& child) { return child.hasControl() ? nextStroke(child) : SlowMove(); }, true);
 }
 
 }  // namespace app

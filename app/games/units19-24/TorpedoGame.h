@@ -97,6 +97,7 @@ class TorpedoGame : public RoundGame {
         co_await seconds(HideQuestion() + 0.5);
       } else {
         co_await PlayerDie();
+        ++tries;
         answerIndex = 0;
         FrushNewLevel();
       }

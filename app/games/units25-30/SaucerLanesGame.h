@@ -78,6 +78,7 @@ class SaucerLanesGame : public StepGame {
 
   SaucerLanesGame() {
     resultType = ChuangGuan;
+    slowestTempo = 1. / 3;
     stroke = {{-300, -74}, {-300, 104}};
     presses = {"Attack"};
   }
@@ -182,8 +183,8 @@ class SaucerLanesGame : public StepGame {
   }
 
   void LightUp(int lane) {
-    constexpr double fading = 0.15;  // seconds
-    const float step = float(Time::delta / fading);
+    constexpr double fading = 0.15;  // seconds, at any tempo
+    const float step = float(Time::realDelta / fading);
     int number = 0;
     for (Node* light : lights->children())
       light->alpha = std::clamp(light->alpha + (number++ == lane ? step : -step), 0.f, 1.f);
@@ -191,7 +192,10 @@ class SaucerLanesGame : public StepGame {
   // Where to fly: clear of the bullets that are near, and soon before a saucer that no shot is on its way to. A child
   // needs its time to get there, so the light stays as long as it can.
   int LaneToClear() const {
-    constexpr float passed = -80, near = 600;         // 1.2 s: to see the light, to press, and to get there
+    // So far they fly until the ship has changed lanes and, at full tempo, until a child has seen the light and
+    // pressed.
+    constexpr float untilThere = 250, untilPress = 350, passed = -80;
+    const float near = untilThere + untilPress * float(Time::tempo);
     constexpr float aLane = 300, anotherLight = 600;  // a change of lanes, or of the light, costs as long a way
     const int now = feichuan->lane();
     std::array<int, 3> shots = {};

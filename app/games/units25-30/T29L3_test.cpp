@@ -1,4 +1,5 @@
 #include "app/games/units25-30/SaucerLanesGame_test.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
@@ -52,6 +53,20 @@ TEST(T29L3, ALaneLightsUpForTheNextSaucerAndNeverTowardsABullet) {
     return play.over();
   });
   EXPECT_GT(lit, 100);
+}
+
+TEST(T29L3, IsWonByFollowingTheLight) {
+  expectWonByLooking("T29L3", [](Child& child) {
+    int& lane = child.memory<int>();  // from 0, where the ship is or flies to
+    if (!child.node("aixingRoot").running()) lane = 1;
+    for (const Node* light : child.node("lights").children()) {
+      if (light->alpha < 1) continue;
+      const int way = std::clamp(light->index() - lane, -1, 1);
+      lane += way;
+      return SlowMove{way > 0 ? Key::Up : way < 0 ? Key::Down : Key::Enter};
+    }
+    return SlowMove();
+  });
 }
 
 }  // namespace app

@@ -13,6 +13,8 @@ class GamePrimaryT29L4 : public StepGame {
   Ref<ScreenWipe> front;
   FIELDS(StepGame, feichuan, chuansongdai_spine, saomiao, boomPreset, mines, baozha_texiao, front)
 
+  GamePrimaryT29L4() { slowestTempo = 1; }
+
   void Reveal(int column) {
     if (!std::exchange(has, true)) Say("T26L1FadeIn");
     for (const auto& [cell, boom] : booms)

@@ -39,6 +39,7 @@ class CannonGame : public ZupGameBasePanel {
     tipMaxTime = HUGE_VAL;
     showsHow = false;  // the practice does
     errorLeavesOpen = false;
+    slowestTempo = 0.5;
   }
 
   bool IsPractice() const { return gameIndex < 0; }

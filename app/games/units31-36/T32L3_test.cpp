@@ -1,5 +1,6 @@
 #include "app/games/common/HealthCells.h"
 #include "app/games/units31-36/RiverGame_test.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
@@ -27,6 +28,37 @@ TEST(T32L3, AHitCostsTheWitchOneCellAndDrivesHerFromHerLane) {
   play.run(1.9);
   EXPECT_EQ(play.game->node("enemyHealth").get<HealthCells>().left(), 19);
   EXPECT_NE(riverLane(play.game->node("enemy")), 1);
+}
+
+TEST(T32L3, IsWonByLooking) {
+  expectWonByLooking("T32L3", [](Child& child) {
+    constexpr float farOff = 1000;
+    int& lane = child.memory<int>();  // from 0, where the bear is or rows to
+    const Node& bear = child.node("xiaoXing");
+    if (!bear.running() || !child.node("MobileInputView").running()) {
+      lane = 1;
+      return SlowMove();
+    }
+    const auto clearAhead = [&](int there) {
+      float clear = there < 0 || there > 2 ? 0 : farOff;
+      for (const char* group : {"bulletRoot", "propSpine"})
+        for (const Node* thing : child.node(group).children()) {
+          const Vec way = thing->position - Vec{bear.position.x, float(210 * there - 310)};
+          const bool isDanger = !thing->name().starts_with("zidan") && std::abs(way.y) < 110 && way.x > -110;
+          if (isDanger) clear = std::min(clear, way.x);
+        }
+      return clear;
+    };
+    const auto row = [&](int way) {
+      lane += way;
+      return SlowMove{way > 0 ? Key::Up : Key::Down};
+    };
+    const float here = clearAhead(lane), up = clearAhead(lane + 1), down = clearAhead(lane - 1);
+    const int toWitch = std::clamp(riverLane(child.node("enemy")) - lane, -1, 1);
+    if (std::max(up, down) > here) return row(up > down ? 1 : -1);
+    if (toWitch != 0 && clearAhead(lane + toWitch) == farOff) return row(toWitch);
+    return SlowMove{Key::Enter};
+  });
 }
 
 }  // namespace app

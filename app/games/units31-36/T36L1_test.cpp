@@ -1,4 +1,5 @@
 #include "app/games/units31-36/CannonGame_test.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
@@ -34,6 +35,23 @@ TEST(T36L1, TheCannonStopsAtItsLimitAndFiresNothingWhenEmpty) {
   }
   EXPECT_TRUE(play.heard("T36L1BulletNone"));
   EXPECT_EQ(Child::text(child.node("BulletNum")), "0");
+}
+
+TEST(T36L1, IsWonByLooking) {
+  expectWonByLooking("T36L1", [](Child& child) {
+    constexpr double untilFetched = 1.3;
+    if (child.reads("左边")) return SlowMove{Key::Left, 0.1};
+    if (child.reads("发射")) return SlowMove{Key::Enter};
+    Child::Nodes dragons = Child::shown(child.node("FeiLongGroup"));
+    std::erase_if(dragons, [](const Ref<Node>& dragon) { return dragon->anim().current() == "siwang"; });
+    if (dragons.empty() && Child::shown(child.node("GoldGroup")).empty()) return SlowMove();
+    if (dragons.empty() || Child::text(child.node("BulletNum")) == "0") return SlowMove{Key::Down, untilFetched};
+    const Vec nearest =
+        std::ranges::min(dragons, {}, [](const Ref<Node>& dragon) { return lengthOf(dragon->position); })->position;
+    const float aside = angleFromUp(nearest) - child.node("Pao").rotation.z;
+    if (std::abs(aside) * lengthOf(nearest) < 2600) return SlowMove{Key::Enter};
+    return SlowMove{aside > 0 ? Key::Left : Key::Right, std::abs(aside) / 80 / Time::tempo};  // as fast as it turns
+  });
 }
 
 }  // namespace app

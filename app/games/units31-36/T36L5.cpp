@@ -203,6 +203,7 @@ struct GamePrimaryT36L5 : StepGame {
   GamePrimaryT36L5() {
     choices.coneFrom = 30;
     timesPrologue = false;
+    slowestTempo = 1;
   }
 
   Routine Prologue() override {

@@ -45,6 +45,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
 
   GamePrimaryT40L5() {
     isCanBreakGuide = false;
+    slowestTempo = 0.5;
     pace.lose = 2;
     ConstReplayQuestionTime = 30;
   }
