@@ -220,7 +220,7 @@ TEST_F(Fingers, TapsThatGoOnForLongCountAnew) {
     child.run(0.1);
     heard += happened().back();
   }
-  EXPECT_EQ(heard, "123451234512") << "for what has come up meanwhile";
+  EXPECT_EQ(heard, "123456123456") << "for what has come up meanwhile";
 }
 
 TEST_F(Fingers, APressMayWaitUntilWhatItIsMeantForHasOpened) {

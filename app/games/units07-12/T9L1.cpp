@@ -17,7 +17,7 @@ struct GamePrimaryT9L1 : RoundGame {
 
   GamePrimaryT9L1() : RoundGame(4) {
     choices.coneFrom = choices.coneTo = 60;
-    choices.keepsOrder = choices.takesRepeats = true;  // the tile that has just moved may be the next to swap
+    choices.keepsOrder = true;
     isGameStart = false;
   }
 
