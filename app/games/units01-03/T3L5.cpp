@@ -87,7 +87,6 @@ struct GamePrimaryT3L5 : RoundGame {
       chosen = panzi;
       ShowMark(isPass);
       if (isPass) EndQuestion();
-      else ++tries;
       co_await seconds(4);
     } while (!isPass);
     if (round < lastRound()) Empty();
