@@ -70,7 +70,7 @@ TEST(T21L2, WhoIsBeatenIsShownOnceMoreWhenToPress) {
 
 TEST(T21L2, IsWonByLooking) {
   expectWonByLooking("T21L2", [](Child& child) {
-    if (!child.open().empty()) child.press(*child.open().front());
+    if (!child.open().empty()) child.press(*child.choices().front());
     return SlowMove{child.see("now") ? Key::Enter : Key::Count};
   });
 }

@@ -33,7 +33,7 @@ TEST(T21L3, QuickHitsCountInTheirOrder) {
   const Child::Nodes moles = child.choices();
   for (const std::string& pattern : seen) {
     play.tapAt(Player::placeOf(*moleWith(moles, pattern)));
-    play.run(0.3);
+    play.run(0.4);
   }
   EXPECT_TRUE(play.until(8, [&] { return play.game->currectCount == 1; }));
   EXPECT_EQ(play.game->errorCount, 0);

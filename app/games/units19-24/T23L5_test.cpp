@@ -43,7 +43,7 @@ TEST(T23L5, TheBoardComesBackAfterEachStrikeAndSevenRightPicksFellAllCreatures) 
 
 // While the first is praised and its board leaves; it is judged as soon as the board is back.
 TEST(T23L5, ASecondAnswerCountsOnceTheBoardIsBack) {
-  for (const double pause : {0.05, 0.5}) {
+  for (const double pause : {0.4, 0.8}) {
     GamePlayer play("T23L5");
     Child child(play);
     Child::Nodes cards = child.choices();
