@@ -11,7 +11,7 @@ struct GamePrimaryT14L1 : GuidedGame {
   static constexpr const char* toys[3][5] = {{"pingguo", "zuqiu", "beizi", "ganrao_xiangjiao", "ganrao_pingzi"},
                                              {"buwawa", "maozi", "shoutao", "ganrao_yanjing", "ganrao_xiezi"},
                                              {"konglong", "zuqiu", "wanjuqiang", "ganrao_feiji", "ganrao_jiqiren"}};
-  static constexpr double mutiplySpeed = 0.2, showObjTime = 0.2, popTime = 0.2;
+  static constexpr double mutiplySpeed = 0.2, showObjTime = 0.2;
   static constexpr struct {
     Vec end;
     double time;
