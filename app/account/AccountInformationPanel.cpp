@@ -5,6 +5,7 @@
 #include "app/account/PlatformCallBack.h"
 #include "app/data/DataMgr.h"
 #include "app/net/ID.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIEventManager.h"
@@ -100,6 +101,6 @@ void AccountInformationPanel::Unbind() {
   });
 }
 
-COMPONENT(AccountInformationPanel)
+FOR_PARENTS(AccountInformationPanel)
 
 }  // namespace app

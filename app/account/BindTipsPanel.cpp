@@ -1,5 +1,6 @@
 // Asks parents to bind an account before a child's progress could get lost. BindTips, BindPhoneTips and ForceBind
 // differ only in their scenes.
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -24,6 +25,6 @@ class BindTipsPanel : public BasePanel {
   }
   void OnBackHandler() override { OnCloseButtonClick(); }
 };
-COMPONENT(BindTipsPanel)
+FOR_PARENTS(BindTipsPanel)
 
 }  // namespace app

@@ -15,6 +15,7 @@
 #include "app/net/WebMgr.h"
 #include "app/net/records/Logs.h"
 #include "app/net/records/Orders.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/InputMgr.h"
 #include "app/ui/Lock.h"
 #include "app/ui/UIEventManager.h"
@@ -96,7 +97,7 @@ class HostCashier : public Component {
   bool isInDoubt = false;  // a payment went out, and no answer came
   Ref<Node> focusBefore;
 };
-COMPONENT(HostCashier)
+FOR_PARENTS(HostCashier)
 
 Ref<HostCashier> HostCashier::Begin(Handler<Payment> done) {
   if (HostPay::IsPaying()) {

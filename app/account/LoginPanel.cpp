@@ -5,6 +5,7 @@
 #include "app/account/SentCode.h"
 #include "app/core/SettingKey.h"
 #include "app/net/ID.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -193,6 +194,6 @@ void LoginPanel::Enter(Handler<> then) {
   LoginModule::Instance()->ChangeAccount(then);
 }
 
-COMPONENT(LoginPanel)
+FOR_PARENTS(LoginPanel)
 
 }  // namespace app

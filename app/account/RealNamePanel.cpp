@@ -6,6 +6,7 @@
 #include "app/data/Numbers.h"
 #include "app/net/WebMgr.h"
 #include "app/net/records/Envelopes.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 
@@ -56,6 +57,6 @@ void RealNamePanel::Submit() {
   });
 }
 
-COMPONENT(RealNamePanel)
+FOR_PARENTS(RealNamePanel)
 
 }  // namespace app

@@ -8,6 +8,7 @@
 #include "app/net/LogPnlName.h"
 #include "app/order/ConfirmOrderPanel.h"
 #include "app/order/DeliveryAddress.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/ScrollList.h"
 #include "engine/lists.h"
@@ -185,6 +186,6 @@ void AddAddressPanel::Saved(Outcome outcome, const std::string& deed) {
   if (ConfirmOrderPanel::Instance) ConfirmOrderPanel::Instance->updateAddressState();
 }
 
-COMPONENT(AddAddressPanel)
+FOR_PARENTS(AddAddressPanel)
 
 }  // namespace app

@@ -1,6 +1,7 @@
 // Shows where goods and prizes go.
 #include "app/order/ClosablePanel.h"
 #include "app/order/DeliveryAddress.h"
+#include "app/ui/ForParents.h"
 
 namespace app {
 
@@ -37,6 +38,6 @@ class AddressDetailPanel : public ClosablePanel {
     addressText->text = addressInfo.showAddress();
   }
 };
-COMPONENT(AddressDetailPanel)
+FOR_PARENTS(AddressDetailPanel)
 
 }  // namespace app

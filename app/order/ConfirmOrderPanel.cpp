@@ -16,6 +16,7 @@
 #include "app/order/OrderChannelPanel.h"
 #include "app/order/OrderConfig.h"
 #include "app/order/QRPayPanel.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "service/Money.h"
 #include "service/ReplyCode.h"
@@ -282,6 +283,6 @@ void ConfirmOrderPanel::ShowSuccess(const GoodsPaySuccessPanel::ToDoData& bought
   ui.PushPanel(UIPanelType::GoodsPaySuccess, replacesOpener, {bought});
 }
 
-COMPONENT(ConfirmOrderPanel)
+FOR_PARENTS(ConfirmOrderPanel)
 
 }  // namespace app

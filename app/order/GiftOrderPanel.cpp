@@ -9,6 +9,7 @@
 #include "app/net/WebMgr.h"
 #include "app/order/ClosablePanel.h"
 #include "app/order/OrderConfig.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/ScrollList.h"
 #include "service/Money.h"
 
@@ -75,6 +76,6 @@ class GiftOrderPanel : public ClosablePanel {
     if (!url.empty()) ImageMgr::Instance()->Show(url, picture);
   }
 };
-COMPONENT(GiftOrderPanel)
+FOR_PARENTS(GiftOrderPanel)
 
 }  // namespace app

@@ -6,6 +6,7 @@
 #include "app/net/ID.h"
 #include "app/net/LogPnlName.h"
 #include "app/net/TrailManager.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "engine/anim.h"
 #include "engine/tween.h"
@@ -64,6 +65,6 @@ void GuideOrderPanel::Preview() {
   PanelMgr::Open(UIPanelType::FreeReport, {report});
 }
 
-COMPONENT(GuideOrderPanel)
+FOR_PARENTS(GuideOrderPanel)
 
 }  // namespace app

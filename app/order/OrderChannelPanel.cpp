@@ -3,6 +3,7 @@
 #include "app/account/PayOtt.h"
 #include "app/core/GlobalConfig.h"
 #include "app/order/ClosablePanel.h"
+#include "app/ui/ForParents.h"
 
 namespace app {
 
@@ -46,6 +47,6 @@ class OrderChannelPanel : public ClosablePanel {
   }
   Handler<int> completeHandler;
 };
-COMPONENT(OrderChannelPanel)
+FOR_PARENTS(OrderChannelPanel)
 
 }  // namespace app

@@ -6,6 +6,7 @@
 #include "app/net/WebMgr.h"
 #include "app/net/records/Orders.h"
 #include "app/order/ClosablePanel.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/ScrollList.h"
 
 namespace app {
@@ -65,6 +66,6 @@ class OrderMyPanel : public ClosablePanel {
     setText(tile.child("until"), dayOf(order.expiredDate) + " 到期");
   }
 };
-COMPONENT(OrderMyPanel)
+FOR_PARENTS(OrderMyPanel)
 
 }  // namespace app

@@ -21,6 +21,7 @@
 #include "app/net/LogPnlName.h"
 #include "app/order/ButtonEventUtils.h"
 #include "app/order/OrderManager.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -361,6 +362,6 @@ void OrderPanel::StoreAnswered(const GoodsData& goods, const std::string& result
   }
 }
 
-COMPONENT(OrderPanel)
+FOR_PARENTS(OrderPanel)
 
 }  // namespace app

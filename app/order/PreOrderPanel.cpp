@@ -12,6 +12,7 @@
 #include "app/net/LogPnlName.h"
 #include "app/net/TrailManager.h"
 #include "app/net/WebMgr.h"
+#include "app/ui/ForParents.h"
 
 namespace app {
 
@@ -93,6 +94,6 @@ void PreOrderPanel::OnExit() {
   m_param.complete({});
 }
 
-COMPONENT(PreOrderPanel)
+FOR_PARENTS(PreOrderPanel)
 
 }  // namespace app

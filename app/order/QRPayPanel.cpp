@@ -5,6 +5,7 @@
 #include "app/data/WhileAlive.h"
 #include "app/net/WebMgr.h"
 #include "app/order/ConfirmOrderPanel.h"
+#include "app/ui/ForParents.h"
 
 namespace app {
 
@@ -64,6 +65,6 @@ Routine QRPayPanel::ShowPaid() {
   ConfirmOrderPanel::ShowSuccess(bought);
 }
 
-COMPONENT(QRPayPanel)
+FOR_PARENTS(QRPayPanel)
 
 }  // namespace app

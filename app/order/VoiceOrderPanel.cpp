@@ -10,6 +10,7 @@
 #include "app/data/WhileAlive.h"
 #include "app/gameshell/LoadingGamePanel.h"
 #include "app/net/LogPnlName.h"
+#include "app/ui/ForParents.h"
 #include "engine/tween.h"
 
 namespace app {
@@ -113,7 +114,7 @@ class OrderZuvirePanel : public VoiceOrderPanel {
 
   static inline bool isGetResult = false, isPaid = false;
 };
-COMPONENT(OrderZuvirePanel)
+FOR_PARENTS(OrderZuvirePanel)
 
 // ---- AliGenie: its cashier comes in front of the app, and all the app learns is that it is back ----
 
@@ -154,6 +155,6 @@ class OrderAligeniePanel : public VoiceOrderPanel {
   OrderAligenieParam m_param;
   bool isExit = false;
 };
-COMPONENT(OrderAligeniePanel)
+FOR_PARENTS(OrderAligeniePanel)
 
 }  // namespace app

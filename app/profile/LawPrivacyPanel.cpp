@@ -7,6 +7,7 @@
 #include "app/net/ID.h"
 #include "app/net/PathUtility.h"
 #include "app/profile/Documents.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/screen.h"
 
@@ -55,7 +56,7 @@ void LawPrivacyPanel::GetStatusJsonData(Handler<const Value&> complete) {
   PlatformCallBack::GetPermissionStatus(
       whileAlive(this, [complete](const std::string& status) { complete(jsonOf(status)); }));
 }
-COMPONENT(LawPrivacyPanel)
+FOR_PARENTS(LawPrivacyPanel)
 
 void PrivacyBaseWindow::wake() {
   const Ref<Node> menu = node().find("MenuItems");
@@ -93,6 +94,6 @@ struct PrivacyMainWindow : PrivacyBaseWindow {
   }
   void OnBack() override { privacyPanel->OnCloseButtonClick(); }
 };
-COMPONENT(PrivacyMainWindow)
+FOR_PARENTS(PrivacyMainWindow)
 
 }  // namespace app

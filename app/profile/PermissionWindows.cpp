@@ -2,6 +2,7 @@
 #include "app/account/PlatformCallBack.h"
 #include "app/profile/LawPrivacyPanel.h"
 #include "app/profile/PermissionName.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/ui.h"
 
@@ -65,7 +66,7 @@ void AuthMgrWindow::List(const Value& status) {
     UIEventManager::AddOnClickHandler(item, [this, name = one.key] { ItemClick(name); });
   }
 }
-COMPONENT(AuthMgrWindow)
+FOR_PARENTS(AuthMgrWindow)
 
 class SingleAuthMgrWindow : public PrivacyBaseWindow {
  public:
@@ -102,6 +103,6 @@ class SingleAuthMgrWindow : public PrivacyBaseWindow {
   std::string unauthSprite;
   bool isGranted = false;
 };
-COMPONENT(SingleAuthMgrWindow)
+FOR_PARENTS(SingleAuthMgrWindow)
 
 }  // namespace app

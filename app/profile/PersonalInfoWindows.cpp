@@ -10,6 +10,7 @@
 #include "app/core/Log.h"
 #include "app/net/ID.h"
 #include "app/profile/LawPrivacyPanel.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/files.h"
@@ -33,7 +34,7 @@ struct PersonalInfoMgrWindow : PrivacyBaseWindow {
   }
   void OnBack() override { Enter(Wnd::MainWindow); }
 };
-COMPONENT(PersonalInfoMgrWindow)
+FOR_PARENTS(PersonalInfoMgrWindow)
 
 struct PersonalInfoWindow : PrivacyBaseWindow {  // one of those that the menu above leads to
   void OnBack() override { Enter(Wnd::PersonalInfoMgrWindow); }
@@ -45,7 +46,7 @@ struct VisitUserInfoWindow : PersonalInfoWindow {
     else if (name == "LearningRecord") pushInLandscape(UIPanelType::PersonalCenter, {"MyScorePanel"});
   }
 };
-COMPONENT(VisitUserInfoWindow)
+FOR_PARENTS(VisitUserInfoWindow)
 
 struct AdminUserInfoWindow : PersonalInfoWindow {
   void ItemClick(const std::string& name) override {
@@ -53,7 +54,7 @@ struct AdminUserInfoWindow : PersonalInfoWindow {
     else if (name == "Delete") Enter(Wnd::DeleteUserInfoWindow);
   }
 };
-COMPONENT(AdminUserInfoWindow)
+FOR_PARENTS(AdminUserInfoWindow)
 
 // It deletes nothing, and says so: only closing the account does.
 struct DeleteUserInfoWindow : PrivacyBaseWindow {
@@ -63,7 +64,7 @@ struct DeleteUserInfoWindow : PrivacyBaseWindow {
   }
   void OnBack() override { Enter(Wnd::AdminUserInfoWindow); }
 };
-COMPONENT(DeleteUserInfoWindow)
+FOR_PARENTS(DeleteUserInfoWindow)
 
 // ---- saving it as a picture ----
 
@@ -101,7 +102,7 @@ Routine DownloadUserInfoWindow::SavePicture() {
   Log::Info("BtnClick  " + std::to_string(Files::size(file)));
   if (PlatformCallBack::SaveImageToPhotoAlbum(file)) PlatformCallBack::Toast("已保存到相册");
 }
-COMPONENT(DownloadUserInfoWindow)
+FOR_PARENTS(DownloadUserInfoWindow)
 
 // ---- closing the account ----
 
@@ -151,7 +152,7 @@ void LogoutUserInfoWindow::OnAnswer(bool isCancelled) {
   Loading->setActive(false);
   Enter(isCancelled ? Wnd::LogoutSuccessWindow : Wnd::LogoutFaildWindow);
 }
-COMPONENT(LogoutUserInfoWindow)
+FOR_PARENTS(LogoutUserInfoWindow)
 
 struct LogoutSuccessWindow : PrivacyBaseWindow {
   void wake() override {

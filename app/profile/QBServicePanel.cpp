@@ -7,6 +7,7 @@
 #include "app/data/SettingManager.h"
 #include "app/net/WebMgr.h"
 #include "app/profile/Documents.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 #include "engine/tween.h"
@@ -85,7 +86,7 @@ class QBServicePanel : public AgreementPanel {
     UIManager::Instance()->PushPanel(UIPanelType::QBService2, true, {param});
   }
 };
-COMPONENT(QBServicePanel)
+FOR_PARENTS(QBServicePanel)
 
 class QBService2Panel : public AgreementPanel {
   void Refuse() override {
@@ -95,7 +96,7 @@ class QBService2Panel : public AgreementPanel {
     after(forTheLog, HomeQuit::QuitApp);
   }
 };
-COMPONENT(QBService2Panel)
+FOR_PARENTS(QBService2Panel)
 
 ANNOUNCE(agreement) {
   LoginModule::showAgreement = [](Handler<> agreed) {

@@ -11,6 +11,7 @@
 #include "app/net/records/Gifts.h"
 #include "app/profile/PartnerDevice.h"
 #include "app/profile/TabbedPanel.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/Lock.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
@@ -115,6 +116,6 @@ void SetPanel::OnGiftExchanged(const UseGiftResponse& reply) {
   });
 }
 
-COMPONENT(SetPanel)
+FOR_PARENTS(SetPanel)
 
 }  // namespace app

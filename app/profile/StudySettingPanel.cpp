@@ -5,6 +5,7 @@
 #include "app/account/EyeShieldManager.h"
 #include "app/core/GlobalConfig.h"
 #include "app/data/SettingManager.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/PopWindowPanel.h"
 #include "app/ui/UIEventManager.h"
@@ -148,6 +149,6 @@ void StudySettingPanel::Save() {
   QB::Setting->SetInt(SettingKey::key_UnLockUnitPerDay, Chosen(unitCounts));
 }
 
-COMPONENT(StudySettingPanel)
+FOR_PARENTS(StudySettingPanel)
 
 }  // namespace app

@@ -4,6 +4,7 @@
 #include "app/data/DataMgr.h"
 #include "app/report/QRMgr.h"
 #include "app/share/Sharing.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/PanelMgr.h"
 #include "app/ui/UIEventManager.h"
 
@@ -49,7 +50,7 @@ struct WechatBindPanel : BasePanel {
     PanelMgr::OpenPopUp(message);
   }
 };
-COMPONENT(WechatBindPanel)
+FOR_PARENTS(WechatBindPanel)
 
 // Where the reports are.
 struct QBReportPopPanel : BasePanel {

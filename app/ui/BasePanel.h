@@ -1,9 +1,10 @@
 // The base of every screen. A panel is a class and a scene of one name, side by side:
 //
-//   SetPanel.cpp   class SetPanel : public BasePanel { ... };  COMPONENT(SetPanel)
+//   SetPanel.cpp   class SetPanel : public BasePanel { ... };  FOR_PARENTS(SetPanel)
 //   SetPanel.lua   return backdrop("party", { run = { SetPanel = {} }, ... })
 //
-// UIManager finds it by its UIPanelType; nothing else lists it. An overridden hook calls that of the base first.
+// UIManager finds it by its UIPanelType; nothing else lists it. One that is not for parents alone ends with COMPONENT.
+// An overridden hook calls that of the base first.
 #pragma once
 #include "app/ui/Args.h"
 #include "app/ui/UIPanelType.h"

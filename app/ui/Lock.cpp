@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/core/SoundMgr.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/UIEventManager.h"
 #include "engine/input.h"
 #include "engine/lists.h"
@@ -133,6 +134,6 @@ void Lock::OnRightAnswer() {
   correctAction();
 }
 
-COMPONENT(Lock)
+FOR_PARENTS(Lock)
 
 }  // namespace app

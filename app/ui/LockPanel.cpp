@@ -1,6 +1,7 @@
 #include "app/ui/LockPanel.h"
 
 #include "app/core/Log.h"
+#include "app/ui/ForParents.h"
 
 namespace app {
 
@@ -26,6 +27,6 @@ void LockPanel::OnRightAnswer() {
   OnCloseButtonClick();
 }
 
-COMPONENT(LockPanel)
+FOR_PARENTS(LockPanel)
 
 }  // namespace app
