@@ -60,8 +60,9 @@ static Particles::Bit fly(Particles::Kind kind, const Node& from) {
           .tone = int(chance(0, 5.999f))};
 }
 
+int Particles::amount() const { return std::clamp(count, 0, 1000); }  // a scene that was fetched may ask for any
 void Particles::burst() {
-  for (int i = 0; i < count; ++i) bits_.push_back(fly(kind, node()));
+  for (int i = 0; i < amount(); ++i) bits_.push_back(fly(kind, node()));
 }
 bool Particles::playing() const { return loop || !bits_.empty(); }
 void Particles::shown() {
@@ -73,7 +74,7 @@ void Particles::shown() {
 void Particles::update() {
   const Flight& flight = flights[kind];
   const float seconds = float(Time::delta);
-  if (loop) due_ += seconds * float(count) * 2 / (flight.brief + flight.lasting);  // so that `count` are in the air
+  if (loop) due_ += seconds * float(amount()) * 2 / (flight.brief + flight.lasting);  // so that `count` are in the air
   for (; due_ >= 1; --due_) bits_.push_back(fly(kind, node()));
   for (Bit& bit : bits_) {
     bit.age += seconds;

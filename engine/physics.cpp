@@ -19,6 +19,15 @@ constexpr float degreesInRadian = 180 / pi;
 constexpr float leastMove = 1e-3f;  // metres; less is what rounding does to a place
 constexpr float leastSide = 0.01f;  // metres; a box without area cannot be solved
 
+// A scene may come from elsewhere, and the solver ends the program over a number that is none, or too large to be
+// squared a few times. So may a heap of bodies, for each is compared with all that it touches.
+constexpr float largest = 1e5f, leastUnit = 1;
+constexpr size_t mostBodies = 500;
+float inReason(float number, float least = -largest) {
+  return std::isfinite(number) ? std::clamp(number, least, largest) : 0;
+}
+b2Vec2 inReason(Vec vector) { return {inReason(vector.x), inReason(vector.y)}; }
+
 std::vector<Ref<RigidBody>> shownBodies;
 std::vector<Ref<Collider>> shownColliders;
 
@@ -62,7 +71,7 @@ class Physics::Space {
     for (auto& [body, twin] : bodies_) push(*body, twin);
     for (auto& [collider, twin] : colliders_)
       if (twin.wall) follow(*twin.wall, collider->node());
-    world_.SetGravity({physics_.gravity.x, physics_.gravity.y});
+    world_.SetGravity(inReason(physics_.gravity));
     world_.Step(float(Time::step), velocityRounds, positionRounds);
     for (auto& [body, twin] : bodies_) {
       twin.velocity = {twin.body->GetLinearVelocity().x, twin.body->GetLinearVelocity().y};
@@ -96,11 +105,12 @@ class Physics::Space {
   using Pair = std::pair<Ref<Collider>, Ref<Collider>>;
 
   Frame restFrame() const { return (physics_.restFrame ? *physics_.restFrame : physics_.node()).frame(); }
-  b2Vec2 metres(Vec place) const { return {place.x / physics_.unit, place.y / physics_.unit}; }
+  float unit() const { return std::max(leastUnit, physics_.unit); }
+  b2Vec2 metres(Vec place) const { return inReason({place.x / unit(), place.y / unit()}); }
   Placing placingOfNode(const Node& node) const {
     Placing placing{metres(restFrame().in(node.worldPosition()))};
     for (const Node* each = &node; each && each != &physics_.node(); each = each->parent())
-      placing.angle += each->rotation.z / degreesInRadian;
+      placing.angle += inReason(each->rotation.z / degreesInRadian);
     return placing;
   }
   bool isMine(const Component& component) const {
@@ -145,13 +155,15 @@ class Physics::Space {
 
   void adopt() {
     for (const Ref<RigidBody> body : shownBodies) {
+      if (bodies_.size() >= mostBodies) break;
       if (!body || bodies_.contains(body) || !isMine(*body)) continue;
       const Node& node = body->node();
       b2Body* made = makeBody(node, b2_dynamicBody);
       bodies_[body] = {made, body->showing_, placingOf(*made), placingOf(*made), node.position, node.rotation};
     }
     for (const Ref<Collider> collider : shownColliders)
-      if (collider && !colliders_.contains(collider) && isMine(*collider)) colliders_[collider] = makeTwin(*collider);
+      if (colliders_.size() < mostBodies && collider && !colliders_.contains(collider) && isMine(*collider))
+        colliders_[collider] = makeTwin(*collider);
   }
 
   b2Body* makeBody(const Node& node, b2BodyType type) {
@@ -185,8 +197,8 @@ class Physics::Space {
       definition.shape = &shape;
       definition.density = make.trigger ? 0 : 1;
       definition.isSensor = make.trigger;
-      definition.friction = make.friction;
-      definition.restitution = make.bounce;
+      definition.friction = inReason(make.friction, 0);
+      definition.restitution = inReason(make.bounce, 0);
       definition.filter.categoryBits = uint16(1 << (make.layer & 15));
       definition.filter.maskBits = uint16(make.meets);
       definition.userData.pointer = reinterpret_cast<uintptr_t>(&collider);
@@ -237,12 +249,13 @@ class Physics::Space {
     b2Body& solved = *twin.body;
     solved.SetType(body.kinematic ? b2_kinematicBody : b2_dynamicBody);
     solved.SetFixedRotation(body.fixedRotation);
-    solved.SetLinearDamping(body.drag);
-    solved.SetAngularDamping(body.spinDrag);
-    if (solved.GetGravityScale() != body.gravityScale) solved.SetAwake(true);
-    solved.SetGravityScale(body.gravityScale);
+    solved.SetLinearDamping(inReason(body.drag, 0));
+    solved.SetAngularDamping(inReason(body.spinDrag, 0));
+    const float gravityScale = inReason(body.gravityScale);
+    if (solved.GetGravityScale() != gravityScale) solved.SetAwake(true);
+    solved.SetGravityScale(gravityScale);
     if (body.kinematic) solved.SetAngularVelocity(0);
-    if (body.velocity != twin.velocity) solved.SetLinearVelocity({body.velocity.x, body.velocity.y});
+    if (body.velocity != twin.velocity) solved.SetLinearVelocity(inReason(body.velocity));
     twin.before = placingOf(solved);
   }
 
@@ -251,7 +264,7 @@ class Physics::Space {
     const Placing drawn{twin.before.place + part * (now.place - twin.before.place),
                         std::lerp(twin.before.angle, now.angle, part)};
     Node& node = body.node();
-    node.setWorldPosition(restFrame().out(Vec{drawn.place.x, drawn.place.y} * physics_.unit));
+    node.setWorldPosition(restFrame().out(Vec{drawn.place.x, drawn.place.y} * unit()));
     node.rotation.z += (drawn.angle - twin.drawn.angle) * degreesInRadian;
     twin.drawn = drawn;
     twin.position = node.position;

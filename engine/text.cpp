@@ -310,6 +310,8 @@ static void stamp(Pixels& to, const SDL_Surface& coverage, int left, int top, Co
 }
 
 Pixels drawLine(const TextLine& line, const Text& look, float scale) {
+  constexpr float largest = 1 << 13;  // pixels; what is larger nobody reads, and it would fill the memory
+  if (line.width * scale > largest || look.size * scale > largest / 4) return {};
   const int size = std::max(1, int(std::lround(look.size * scale))), edge = int(std::lround(look.edge * scale));
   const int drop = look.shadow ? int(std::lround(look.size * scale * 0.07f)) : 0;
   Font& usual = face(look.black ? Black : Bold);
