@@ -24,7 +24,8 @@ APP_PART(EntranceManager)
 ANNOUNCE(hooks) {
   WebMgr::GetEntryCode = [] { return QB::Entrance ? QB::Entrance->GetEntryCode() : "portal"; };
   LoginModule::openEntrance = [](bool& isOpened) {
-    if ((isOpened = QB::Entrance->IsEntrance())) QB::Entrance->EnterEntrancePanel(true);
+    if (QB::Entrance->IsEntrance()) QB::Entrance->EnterEntrancePanel(true);
+    isOpened = QB::Entrance->IsOnItsWay();
   };
 }
 

@@ -44,6 +44,7 @@ class EntranceManager : public VexoManager {
   EntranceInfo& GetEntranceInfo() { return *SharedInfo(); }  // asks the host the first time
   const std::shared_ptr<EntranceInfo>& SharedInfo();
   void EnterEntrancePanel(bool isDestroyPre);  // the start-up's panel
+  bool IsOnItsWay() const { return watching.running(); }
   void ExitEntrancePanel();
   void ResetToNormalEntrance() { GetEntranceInfo().type = EntranceType::Normal; }
   bool CheckTimesUsedUp(EntranceTimesType timesType = EntranceTimesType::Default);
