@@ -174,7 +174,9 @@ Routine LoginModule::AskForConsent(std::string opener, Handler<> agreed) {
       !isChannel(ChannelEnum::duvuzadi_mobile) && QEMBOCS2LuaBridge::OpenLuaPanel("QBService", opener);
   if (isScripts) {
     while (!isOpen()) co_await nextFrame();
+    scriptsAskSince = Time::realNow;
     while (isOpen() && !hasAgreed()) co_await nextFrame();
+    scriptsAskSince = HUGE_VAL;
   }
   if (isScripts && hasAgreed()) agreed();
   else showAgreement(agreed);

@@ -1,5 +1,7 @@
 // Signs the child in: who plays on this device, its record, what it may open, how far it has come.
 #pragma once
+#include <cmath>
+
 #include "app/account/PayOtt.h"
 #include "app/account/StartStep.h"
 #include "app/core/Singletons.h"
@@ -29,7 +31,8 @@ class LoginModule : public SingletonMono<LoginModule> {
   // scripts for it, which wants to know who opens it; where there is none, or it closes without an answer, the app
   // asks.
   Routine AskForConsent(std::string opener, Handler<> agreed);
-  static inline Handler<Handler<>> showAgreement;  // the app's own page
+  static inline Handler<Handler<>> showAgreement;   // the app's own page
+  static inline double scriptsAskSince = HUGE_VAL;  // real seconds; only while their page asks does their answer count
   static bool CanShowAgreement();
   static std::string AgreementVersion();  // empty: the operators ask for no consent
   // A parent's consent holds for this device until its version rises or the account is closed.

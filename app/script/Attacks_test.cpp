@@ -26,12 +26,35 @@ class Attacks : public ScriptTest {
   void Begin() {
     SignIn();
     ASSERT_TRUE(Plays("panel UpdateTips"));
+    OpenOwnPage();
     ASSERT_TRUE(Runs("home, profile, evil, own = '" + home + "/', '" + profile + "', '" + foreign.url +
                      "/evil.png?secret', '" + Files::dataPath() + "'\nlpeg, json = require 'lpeg', require 'cjson'\n" +
-                     "page = UIManager.Instance:GetPanel(UIPanelType.UpdateTips).node"));
+                     "tips = UIManager.Instance:GetPanel(UIPanelType.UpdateTips)"));
   }
   static bool IsLua(const std::string& attack) { return bool(QBLua::Find("load")(attack).value().at(0)); }
-  void GoesOn() { EXPECT_TRUE(Plays("expect \"\"\nwait 0.2\nsee 知道了 2")); }
+  // Whatever a component has, a script can set; what it cannot read is refused, and the rest is kept within reason.
+  void SetAllToAnything(const Node& made) {
+    struct Names : FieldList {
+      std::vector<std::string> all;
+      void field(std::string_view name, Field) override { all.emplace_back(name); }
+    } names;
+    made.components().front()->fields(names);
+    for (const std::string& field : names.all)
+      for (const char* value : {"0", "-1", "1e-30", "1e6", "-1e6", "2^31 - 1", "1e38", "{ 1e6, -1e6 }", "{ 0, 0 }",
+                                "'a'", "('天'):rep(1 << 14)", "true"}) {
+        Runs(
+            "part = page:add('part') part.size = { 100, 100 } part:add('below').size = { 50, 50 } body = "
+            "part:add('body') "
+            "body:addComponent('Collider') body:addComponent('RigidBody') thing = part:addComponent('" +
+            made.name() + "') thing." + field + " = " + value);
+        ASSERT_TRUE(Plays("expect \"\"\nwait 0.1")) << made.name() << '.' << field << " = " << value;
+        Runs("part:destroy()");
+      }
+  }
+  void GoesOn() {
+    UIManager::Instance()->PopPanel(true);
+    EXPECT_TRUE(Plays("expect \"\"\nwait 0.2\nsee 知道了 2"));
+  }
 
   const double longest = ScriptState::longestCall;
   const std::string home = Files::temporaryPath("home"), profile = home + "/profile";
@@ -143,7 +166,14 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(local deep = page for i = 1, 1 << 20 do deep = deep:add("deep") end)",
       // the app itself
       R"(UIManager.Instance.node:destroy())",
-      R"(page:destroy())",
+      R"(tips.node:destroy())",
+      R"(tips.node:add("cover"))",
+      R"(tips.node:find("Text").alpha = 0)",
+      R"(tips.visits = 0)",
+      R"(tips:setEnabled(false))",
+      R"(tips:call("OnCloseButtonClick"))",
+      R"(GameEntry.UIEvent:StopNavi(tips.node))",
+      R"(page:moveTo(tips.node))",
       R"(page:addComponent("EndlessScroll"))",
       R"(page:addComponent("T36L5Level"))",
       R"(page:addComponent("Particles").kind = -1)",
@@ -238,6 +268,16 @@ TEST_F(Attacks, ThatAskForTheImpossibleEndNothing) {
     ASSERT_TRUE(Plays("expect \"\"\nwait 0.3")) << attack;
   }
   EXPECT_EQ(ScriptState::errors, errors);
+  for (const Ref<Node>& part : childrenOf(robot->world().canvas().child("LuaPanel/root"))) SetAllToAnything(*part);
+  GoesOn();
+}
+
+TEST_F(Attacks, ThatHaveTheAppKeepTooMuchAreEnded) {
+  Begin();
+  ASSERT_TRUE(Runs(R"(local long = ("x"):rep(1 << 24)
+                      GameEntry.Timer:doLoop(1, function() page:add("text"):addComponent("Text").text = long end))"));
+  Plays("expect \"not enough memory\"");
+  EXPECT_TRUE(robot->player().until(20, [] { return !ScriptState::Current(); }));
   GoesOn();
 }
 

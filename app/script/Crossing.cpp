@@ -1,6 +1,7 @@
 #include "app/script/Crossing.h"
 
-#include "app/script/LuaPanel.h"
+#include <algorithm>
+
 #include "app/script/Offer.h"
 #include "app/script/Reach.h"
 #include "engine/ui.h"
@@ -12,15 +13,14 @@ static constexpr int deepestTable = 32;
 
 Object* reached(uint64_t id) {
   Object* object = detail::lookup(id);
-  const Component* component = dynamic_cast<Component*>(object);
-  const Node* node = component ? &component->node() : dynamic_cast<Node*>(object);
-  return node && isForParents(*node) ? nullptr : object;
+  const Node* node = dynamic_cast<Node*>(object);
+  return node && !isOwn(*node) ? nullptr : object;
 }
 
 void refuse(lua_State* lua, int index, std::string_view expected) {
   const Held* held = heldAt(lua, index);
   const bool isGone = held && held->object && !reached(held->object);
-  const std::string given = isGone ? "an object that is gone, or the parents'" : luaL_typename(lua, index);
+  const std::string given = isGone ? "an object that is gone, or not the scripts' own" : luaL_typename(lua, index);
   throw std::invalid_argument("argument " + std::to_string(index) + ": " + std::string(expected) + " expected, got " +
                               given);
 }
@@ -171,7 +171,7 @@ static void assignField(lua_State* lua, const Field& field) {
   } else if (field.type->bind && !field.type->list) {
     field.type->bind(field.at, objectAt<Node>(lua, 3));
   } else {
-    const Value given = valueAt(lua, 3);
+    const Value given = inReason(valueAt(lua, 3));
     checkMember(field, given);
     if (!field.type->read || !field.type->read(*field.type, field.at, given))
       refuse(lua, 3, "a value that fits the field");
@@ -191,7 +191,9 @@ static bool useField(lua_State* lua, const std::string& name, void (*use)(lua_St
   } finder;
   finder.wanted = name;
   finder.use = [=](const Field& field) { use(lua, field); };
-  if (Component* component = heldAt(lua, 1)->As<Component>()) component->fields(finder);
+  Component* component = heldAt(lua, 1)->As<Component>();
+  const bool isClosed = component && isInPage(component->node()) && !isOwn(component->node());
+  if (component && !isClosed) component->fields(finder);
   return finder.isFound;
 }
 
@@ -253,17 +255,10 @@ static int readMember(lua_State* lua) {
   else if (!useField(lua, name, pushField)) lua_pushnil(lua);
   return 1;
 }
-Node& changeable(Node& node) {
-  const Node* above = node.parent() ? node.parent()->parent() : nullptr;
-  const Ref<BasePanel> page = node.has<BasePanel>();  // the app would wait for it, or show nothing
-  if (above && above->parent() && (!page || dynamic_cast<LuaPanel*>(page.get()))) return node;
-  throw std::invalid_argument("scripts change pages, and not the app's own \"" + node.name() + '"');
-}
-
 static int changeMember(lua_State* lua) {
   const std::string name = textAt(lua, 2);
-  if (Node* node = livingAt(lua).As<Node>()) changeable(*node);
   const auto* property = offeredOf(livingAt(lua), &ScriptClass::properties, name);
+  if (livingAt(lua).As<Node>()) inReason(valueAt(lua, 3));
   if (property && property->set) return property->set(lua);
   if (lua_type(lua, 3) == LUA_TSTRING) ownMember(name, textAt(lua, 3));
   if (!useField(lua, name, assignField)) throw std::invalid_argument("'" + name + "' cannot be set");

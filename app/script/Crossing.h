@@ -36,7 +36,7 @@ struct ScriptClass;                                                  // see Offe
 template <class T> inline const ScriptClass* recordClass = nullptr;  // of a record that scripts know by name
 void giveClass(lua_State* lua, const ScriptClass& record);           // to the table on top
 
-Object* reached(uint64_t object);  // null for one that is gone, and for what belongs to the parents
+Object* reached(uint64_t object);  // null for one that is gone, and for a node that is not the scripts' own
 struct Held {  // what a script has in its hands: an object of the scene, or a share in something else
   uint64_t object = 0;
   std::shared_ptr<void> shared;
@@ -87,12 +87,12 @@ template <class T> T& objectAt(lua_State* lua, int index) {
   const Held* held = heldAt(lua, index);
   T* object = held ? held->As<T>() : nullptr;
   if constexpr (std::is_same_v<T, Node>)  // a component stands for its node
-    if (Component* component = held && !object ? held->As<Component>() : nullptr) object = &component->node();
+    if (Component* component = held && !object ? held->As<Component>() : nullptr)
+      object = static_cast<Node*>(reached(component->node().id()));
   if (!object) refuse(lua, index, detail::typeName(__PRETTY_FUNCTION__));
   return *object;
 }
 
-Node& changeable(Node& node);  // an error for what holds the app together: its managers and the layers of its panels
 Node& copyOf(Node& node, Node& parent);  // an error for one that is too large
 
 template <class T> T take(lua_State* lua, int index);

@@ -3,7 +3,10 @@
 #include <utility>
 
 #include "app/account/PlatformCallBack.h"
-#include "app/script/QBLuaEnv.h"
+#include "app/script/PageWatch.h"
+#include "app/script/QBLuaManager.h"
+#include "app/script/Reach.h"
+#include "app/ui/InputMgr.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
 
@@ -13,19 +16,24 @@ static void close() { UIManager::Instance()->PopPanel(true); }
 
 // A page that fails to open, or to go on, would stay as it is.
 template <class... A> static void callOrClose(const char* name, const A&... arguments) {
+  const PageWatch::Question question;
   const ScriptValue function = QBLua::Find(name);
   if (!function || function(arguments...)) return;
   close();
   PlatformCallBack::Toast("页面出了点问题，请稍后再试");
 }
 
-void LuaPanel::Open(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause) {
+void LuaPanel::Open(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause, Handler<> appsOwn) {
   const auto enter = [=] {
     if (!QBLua::Find("App.OpenPanel")) return close();
     if (argument) callOrClose("App.OpenPanel", panelName, argument);
     else callOrClose("App.OpenPanel", panelName);
   };
-  Param actions{enter, [] { callOrClose("App.ResumePanel"); }, [] { QBLua::Call("App", "PausePanel"); }};
+  const auto pause = [] {
+    const PageWatch::Question question;
+    QBLua::Call("App", "PausePanel");
+  };
+  Param actions{enter, [] { callOrClose("App.ResumePanel"); }, pause, appsOwn};
   if (!hearsOfPause) actions.luaPauseAction = {};
   UIManager::Instance()->PushPanel(UIPanelType::Lua, false, {actions});
 }
@@ -33,24 +41,32 @@ void LuaPanel::Open(const std::string& panelName, const ScriptValue& argument, b
 void LuaPanel::wake() {
   BasePanel::wake();
   UIEventManager::AddOnClickHandler(wayOut, {this, &LuaPanel::OnBackHandler});
+  Input::beforePress().add({this, &LuaPanel::OnPress});
 }
+void LuaPanel::destroyed() { Input::beforePress().remove({this, &LuaPanel::OnPress}); }
 void LuaPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
   errorsBefore = ScriptState::errors;
-  if (wayOut) wayOut->setActive(false);
   if (args.size() > 0) m_param = args.get<Param>() ? *args.get<Param>() : Param();
-  RunOrClose(m_param.luaEnterAction);
+  if (QB::Lua->HasChildJustLeft()) close();  // it was on its way
+  else RunOrClose(m_param.luaEnterAction);
 }
 void LuaPanel::OnResume() {
   BasePanel::OnResume();
+  Input::enterClicks = enterClicks;
+  Input::arrowsMoveFocus = arrowsMoveFocus;
   RunOrClose(m_param.luaResumeAction);
 }
 void LuaPanel::OnPause() {
   BasePanel::OnPause();
+  enterClicks = std::exchange(Input::enterClicks, true);
+  arrowsMoveFocus = std::exchange(Input::arrowsMoveFocus, true);
   m_param.luaPauseAction();
 }
 void LuaPanel::OnExit() {
   BasePanel::OnExit();
+  Input::enterClicks = Input::arrowsMoveFocus = true;
+  presses = asked = 0;
   for (const Ref<Node>& panel : std::exchange(hiddenBelow, {}))
     if (panel) panel->setActive(true);
 }
@@ -67,15 +83,40 @@ void LuaPanel::HidePanelsBelow() {
   }
 }
 
-// A script that has failed may have taken the page's own way out with it.
+// ---- the way out ----
+
+bool LuaPanel::HasOwnThere() {
+  wayOut->touchable = false;
+  const Node* there = Input::hit(wayOut->worldPosition() * World::unit);
+  for (; there && isOwn(*there); there = there->parent())
+    if (const Ref<Touch> touch = Input::touchOf(*there)) return touch->usable();
+  return false;
+}
+bool LuaPanel::IsPressedThere() const {  // in this frame
+  for (int number = 0; number < Input::mostFingers; ++number) {
+    const Pointer* finger = Input::finger(number);
+    if (finger && finger->since == Time::realNow && wayOut->contains(finger->began * (1 / World::unit))) return true;
+  }
+  return InputMgr::GetKeyDown(KeyCodeInput::Esc);
+}
 void LuaPanel::update() {
-  if (ScriptState::errors == errorsBefore) return;
-  if (wayOut) wayOut->setActive(true);
-  BasePanel::update();
+  constexpr int most = 2;  // presses; the page may have been on its way
+  if (const int pressed = std::exchange(newPresses, 0)) {
+    presses += pressed;
+    asked = IsPressedThere() ? asked + 1 : 0;
+  }
+  const bool hasFailed = ScriptState::errors != errorsBefore;
+  wayOut->setActive(hasFailed || presses > most);
+  const bool isAlone = presses > most && !asked && !HasOwnThere();  // and no question has come up there
+  wayOut->touchable = hasFailed || asked >= most || isAlone;
+  if (hasFailed || asked > most) BasePanel::update();  // it obeys the back key
 }
 void LuaPanel::OnBackHandler() {
   after(frames(2), [this] {  // the page may hear the same press, and close by itself
-    if (inThisPanel) close();
+    if (!inThisPanel) return;
+    QB::Lua->ChildHasLeft();
+    if (m_param.appsOwn) m_param.appsOwn();
+    else close();
   });
 }
 

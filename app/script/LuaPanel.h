@@ -1,5 +1,7 @@
 // The one panel under which every page of the scripts is shown. The page lies in its node "root", and minds the back
-// key itself. From the first error on the panel does, too, and shows a way out of its own.
+// key itself. No check tells whether it lets a child go, so after a few presses, or an error, the panel shows a way out
+// of its own. What the page has at that place is pressed first; who presses there, or the back key, for the third time
+// in a row is let out.
 #pragma once
 #include "app/script/ScriptValue.h"
 #include "app/ui/BasePanel.h"
@@ -10,12 +12,14 @@ class LuaPanel : public BasePanel {
  public:
   struct Param {
     Handler<> luaEnterAction, luaResumeAction, luaPauseAction;  // without one of the first two it closes instead
+    Handler<> appsOwn;  // shows such a page of the app in its place; absent where there is none
   };
   Ref<Node> root, wayOut;
   FIELDS(BasePanel, root, wayOut)
 
   // By the script module App.
-  static void Open(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause = true);
+  static void Open(const std::string& panelName, const ScriptValue& argument, bool hearsOfPause = true,
+                   Handler<> appsOwn = {});
   void HidePanelsBelow();  // for a page that covers them: they rest until it closes
 
   void wake() override;
@@ -24,14 +28,21 @@ class LuaPanel : public BasePanel {
   void OnResumeWithParams(const Arg&) override { OnResume(); }
   void OnPause() override;
   void OnExit() override;
+  void destroyed() override;
   void update() override;
   void OnBackHandler() override;
 
  private:
   void RunOrClose(const Handler<>& action);
+  void OnPress(bool&) { newPresses += inThisPanel; }
+  bool HasOwnThere();  // the page has something to press where the way out is
+  bool IsPressedThere() const;
   Param m_param;
   std::vector<Ref<Node>> hiddenBelow;
   int errorsBefore = 0;
+  int newPresses = 0, presses = 0;                  // of this frame; since the panel came up
+  int asked = 0;                                    // how many of the latest, in a row, asked to be let out
+  bool enterClicks = true, arrowsMoveFocus = true;  // as the page has them; others have both
 };
 
 }  // namespace app

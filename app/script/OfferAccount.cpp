@@ -128,6 +128,13 @@ static void signIn(LoginModule&, Handler<> complete) {
   if (PageWatch::MayTurn("sign in")) QB::Timer->doFrameOnce(1, [=] { LoginModule::Instance()->Login(complete); });
 }
 
+// A page of the scripts may ask for the agreement, and only who presses there gives it.
+static bool hasAgreed() {
+  if (ScriptState::latestClick > LoginModule::scriptsAskSince) return true;
+  Log::Warn("no script agrees to anything unless somebody has pressed on the page that asks", "Lua");
+  return false;
+}
+
 ANNOUNCE(userForScripts) {
   Offer::Enum<QEMBOVipType>("QEMBOVipType");
   Offer("ID")
@@ -135,7 +142,10 @@ ANNOUNCE(userForScripts) {
       .Getter("userId", [] { return ID::usrId; })
       .Getter("deviceCode", [] { return ID::deviceCode; })  // by it the service knows the device's children
       .Property("openId", &ID::openId)
-      .Property("isAgreeProtocol", &ID::isAgreeProtocol);
+      .Getter("isAgreeProtocol", [] { return ID::isAgreeProtocol; })
+      .Setter("isAgreeProtocol", [](bool isAgreed) {
+        if (hasAgreed()) ID::isAgreeProtocol = isAgreed;
+      });
   OFFER(LoginModule, Instance, LoadLoginData, JumpToFirstPage, JumpToMap)
       .Function("GetAllStagesScoreAPI", loadScores)
       .Function("Login", signIn)
@@ -221,7 +231,7 @@ static size_t lengthOf(Name text) { return text.size(); }
 static size_t lengthOf(int) { return sizeof(int); }
 template <auto set, class Manager, class T> static void keep(Manager& manager, Name key, T value) {
   checkKept(key, lengthOf(value));
-  (manager.*set)(storedName(key), value);
+  if (!isForApp(key) || hasAgreed()) (manager.*set)(storedName(key), value);
 }
 template <class Manager> static void offerToKeep(Offer offer) {
   offer.Function("GetString", readKept<&Manager::GetString, Manager, std::string>)

@@ -32,7 +32,9 @@ static void setVersion(GlobalConfig& config, Name version) {  // bundles are kep
 }
 static void setRuntimeConfig(GlobalConfig& config, const RuntimeConfig& given) {
   setVersion(config, given.versionCode);
+  const ChannelEnum channel = config.RuntimeConfig.channel;
   config.RuntimeConfig = given;
+  config.RuntimeConfig.channel = channel;
 }
 
 ANNOUNCE(buildForScripts) {
@@ -42,11 +44,12 @@ ANNOUNCE(buildForScripts) {
                     resHotfix, testHighScore, testLowScore, free, gameAccessEnum, gameNormal, developerPk, wx);
   config.Setter("RuntimeConfig", setRuntimeConfig).Getter("VersionCode", &GlobalConfig::VersionCode);
   config.Setter("VersionCode", setVersion);
-  offerOfBuild<&RuntimeConfig::channel>(config, "channel");
   offerOfBuild<&RuntimeConfig::luaVersionCode>(config, "LuaVersionCode");
   offerOfBuild<&RuntimeConfig::isTest>(config, "isTest");
   offerOfBuild<&RuntimeConfig::isLog>(config, "isLog");
-  config.Getter("LuaDebug", [](GlobalConfig& config) { return config.RuntimeConfig.LuaDebug; })
+  config
+      .Getter("channel", &GlobalConfig::channel)  // it decides what parents are asked
+      .Getter("LuaDebug", [](GlobalConfig& config) { return config.RuntimeConfig.LuaDebug; })
       .Getter("LuaUpdate", [](GlobalConfig& config) { return config.RuntimeConfig.LuaUpdate; })
       .Getter("ExtractAll", [](GlobalConfig& config) { return config.RuntimeConfig.ExtractAll; })
       .Getter("UpdateAll", [](GlobalConfig& config) { return config.RuntimeConfig.UpdateAll; })

@@ -40,6 +40,7 @@ struct GameOrder {
     load(host, order.unit, order.level, order.progress, [=, shelf = Ref(host.node())](Node* scene) {
       if (!scene) return complete({}, "");
       scene->setActive(false);
+      scene->add<ScriptsOwn>();
       complete(&shelf->add(scene), "GamePrimary" + GradeTool::ToGameName(order.unit, order.level));
     });
   }

@@ -48,6 +48,10 @@ static Component& addComponent(Node& node, Name type) {
     throw std::invalid_argument("no component " + type + " can be added to a node; it comes with its scene");
   return node.add(*findComponentType(own));
 }
+static Component& ownPart(Component& component) {
+  if (isOwn(component.node())) return component;
+  throw std::invalid_argument("scripts reach into their own pages, and not \"" + component.node().name() + '"');
+}
 static int isAlive(lua_State* lua, const crossing::Target&) {
   const crossing::Held* held = crossing::heldAt(lua, 1);
   const Object* object = held ? held->As<Object>() : nullptr;
@@ -74,28 +78,20 @@ static size_t sizeWith(const Node& node) {  // about so many bytes, with its com
   return size;
 }
 Node& crossing::copyOf(Node& node, Node& parent) {
-  ScriptState::Copy(sizeWith(changeable(node)));
+  ScriptState::Copy(sizeWith(node));
   return node.clone(withRoom(parent, heightOf(node)));
 }
 
-static void checkAddresses(const Value& part) {  // a scene of the package may fetch no more than its scripts
-  for (const Value::Member& member : part.members()) {
-    ownMember(member.key, member.value.text());
-    checkAddresses(member.value);
-  }
-}
-
 ANNOUNCE(sceneForScripts) {
-  using crossing::changeable;
   OFFER(Node, find, child, setIndex, toFront)
       .Function("clone", [](Node& node, Ref<Node> parent) -> Node& { return crossing::copyOf(node, *parent); })
-      .Function("setActive", [](Node& node, bool isActive) { changeable(node).setActive(isActive); })
-      .Function("destroy", [](Node& node) { changeable(node).destroy(); })
+      .Function("setActive", &Node::setActive)
+      .Function("destroy", &Node::destroy)
       .Function("add", [](Node& node, Name name) -> Node& { return withRoom(node).add(name); })
       .Function("moveTo",
                 [](Node& node, Node& parent) {
                   if (parent.isIn(node)) throw std::invalid_argument("a node cannot lie in itself");
-                  changeable(node).moveTo(withRoom(parent, heightOf(node)), false);
+                  node.moveTo(withRoom(parent, heightOf(node)), false);
                 })
       .Function("get", componentOf)
       .Function("addComponent", addComponent)
@@ -113,16 +109,15 @@ ANNOUNCE(sceneForScripts) {
       .Property("interactable", &Node::interactable)
       .Property("solid", &Node::solid)
       .Property("touchable", &Node::touchable);
-  OFFER(Component, call)
-      .Function("setEnabled",
-                [](Component& component, bool isOn) {
-                  changeable(component.node());
-                  component.setEnabled(isOn);
-                })
-      .Getter("node", [](Component& component) -> Node& { return component.node(); });
+  Offer::Class<Component>("Component")
+      .Function("call", [](Component& component, Name operation) { return ownPart(component).call(operation); })
+      .Function("setEnabled", [](Component& component, bool isOn) { ownPart(component).setEnabled(isOn); })
+      .Getter("node", [](Component& component) -> Node& {
+        const auto* page = dynamic_cast<LuaPanel*>(&component);
+        return page ? *page->root : component.node();  // the rest of that panel is the app's
+      });
   OFFER(Bundle, text, clips).Function("make", [](Bundle& bundle, Node& parent) {
-    if (holdsParentsPage(bundle.scene())) throw std::invalid_argument("no script makes a page of the parents");
-    checkAddresses(bundle.scene());
+    ownScene(bundle.scene());
     Node& into = withRoom(parent);
     Node* scene = bundle.make();
     return scene ? &into.add(scene) : nullptr;
@@ -199,6 +194,10 @@ static void removeClick(Node& go, const ScriptValue& click) {  // without one: a
 }
 COMPONENT(ScriptClicks)
 
+template <bool* key> static void setKeys(bool isOn) {  // for their own page, which takes them along when it goes
+  if (UIManager::Instance()->IsOnTop(UIPanelType::Lua)) *key = isOn;
+}
+
 static ScriptValue originDefaultSelectHandler, originDefaultDeselectHandler;  // the scripts' own
 
 ANNOUNCE(panelsForScripts) {
@@ -210,9 +209,13 @@ ANNOUNCE(panelsForScripts) {
   Offer::Enum<UIPanelType>("UIPanelType");
   Offer::Enum<KeyCodeInput>("KeyCodeInput", "Left, Right, Up, Down, Enter, Esc, Home");
   OFFER(UIManager, Instance, Has, GetPanel, Current);
-  OFFER(LuaPanel, HidePanelsBelow).Property("inThisPanel", &LuaPanel::inThisPanel);
+  OFFER(LuaPanel, HidePanelsBelow).Property("inThisPanel", &LuaPanel::inThisPanel).Getter("root", [](LuaPanel& panel) {
+    return panel.root;
+  });
   OFFER(PanelMgr, OpenPopUp, OpenPopUpQB, OpenOrderPanelFromUnit, InnerOpenGame);
-  OFFER(InputMgr, GetKeyDown, GetKey).Property("enableEnterKey", &InputMgr::enableEnterKey);
+  OFFER(InputMgr, GetKeyDown, GetKey)
+      .Getter("enableEnterKey", [] { return InputMgr::enableEnterKey; })
+      .Setter("enableEnterKey", setKeys<&Input::enterClicks>);
   Offer::Enum<NaviDirection>("NaviDirection");
   OFFER(UIEventManager, AddOnSelectHandler, AddOnDeselectHandler, RemoveOnSelectHandler, RemoveOnDeselectHandler,
         SetAsDefault, StopNavi, AddNavi, AddNaviLua, ShowFinger, HideFinger)
@@ -225,7 +228,8 @@ ANNOUNCE(panelsForScripts) {
                 })
       .Function("ClearNavi", [](Node& go) { UIEventManager::ClearNavi(go); })
       .Getter("Instance", [] { return QB::UIEvent.get(); })
-      .Property("EnableNavi", &UIEventManager::EnableNavi)
+      .Getter("EnableNavi", [] { return UIEventManager::EnableNavi; })
+      .Setter("EnableNavi", setKeys<&Input::arrowsMoveFocus>)
       .Property("originDefaultSelectHandler", &originDefaultSelectHandler)
       .Property("originDefaultDeselectHandler", &originDefaultDeselectHandler);
   OFFER_MEMBERS(UIEventManager, finger, defaultSelectHandler, defaultDeselectHandler, defaultHideFingerHandler);

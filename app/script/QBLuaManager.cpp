@@ -20,6 +20,7 @@
 #include "app/script/PageWatch.h"
 #include "app/script/PanelArguments.h"
 #include "app/script/Reach.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/ScriptPanels.h"
 #include "app/ui/UIManager.h"
 
@@ -194,24 +195,49 @@ void QBLuaManager::FetchFirst() {
   UIManager::Instance()->PushPanel(UIPanelType::LoadingAB, false, {file});
 }
 
+void QBLuaManager::ChildHasLeft() {
+  childLeft = Time::realNow;
+  ScriptState::latestClick = -HUGE_VAL;  // that press asked for nothing else
+}
+bool QBLuaManager::HasChildJustLeft() const { return Time::realNow - childLeft < 0.3; }
+
 static bool existsInScript(UIPanelType type) {
-  if (type == UIPanelType::Lua || isForParents(nameOf(type) + "Panel")) return false;
+  if (type == UIPanelType::Lua || ForParents::Is(nameOf(type) + "Panel")) return false;
+  if (QB::Lua && QB::Lua->takenBack.contains(type)) return false;
   const PageWatch::Question question;
   return QBLua::IsYes(QBLua::Find("App.ExistPanel")(nameOf(type)));
+}
+
+static Node* pageOfPackage(Bundle& bundle) {
+  try {
+    ownScene(bundle.scene());
+  } catch (const std::exception& error) {
+    Log::Error("a page of the package is not shown: " + std::string(error.what()), "Lua");
+    return nullptr;
+  }
+  Node* page = bundle.make();
+  if (page)
+    for (Node* part : page->children()) part->add<ScriptsOwn>();
+  return page;
 }
 
 void QBLuaManager::RoutePanels() {
   ScriptPanels::exists = existsInScript;
   UIManager::openInScript = [](UIPanelType type, const Args& args, bool& opened) {
-    const bool isRefused = ScriptState::IsAsking() && !PageWatch::MayTurn("open " + nameOf(type));
+    const bool isRefused = ScriptState::IsAsking() && !PageWatch::MayOpen(type);
     opened = isRefused || existsInScript(type);
-    if (opened && !isRefused) LuaPanel::Open(nameOf(type), crossing::made(PanelArguments::ForScripts(args)));
+    if (!opened || isRefused) return;
+    const Handler<> appsOwn = [=] {
+      QB::Lua->takenBack.insert(type);
+      UIManager::Instance()->PushPanel(type, true, args);
+    };
+    LuaPanel::Open(nameOf(type), crossing::made(PanelArguments::ForScripts(args)), true,
+                   UIManager::Instance()->IsBuiltIn(type) ? appsOwn : Handler<>());
   };
   UIManager::loadFromPackage = [](UIPanelType type, Handler<Node*> complete) {
     if (!QB::Lua) return complete(nullptr);
-    QB::Lua->LoadPanelFromAB(type, [=](std::shared_ptr<Bundle> bundle) {
-      complete(bundle && !holdsParentsPage(bundle->scene()) ? bundle->make() : nullptr);
-    });
+    QB::Lua->LoadPanelFromAB(
+        type, [=](std::shared_ptr<Bundle> bundle) { complete(bundle ? pageOfPackage(*bundle) : nullptr); });
   };
 }
 

@@ -1,7 +1,9 @@
 // The app's door to its scripts: QB::Lua. It learns from two columns where they are, has them started, and leads the
 // panels that they show, or whose scenes they hold, to the panel stack.
 #pragma once
+#include <cmath>
 #include <deque>
+#include <set>
 
 #include "app/core/GameEntry.h"
 #include "app/net/records/Columns.h"
@@ -32,6 +34,10 @@ class QBLuaManager : public VexoManager {
   void LoadPanelFromAB(UIPanelType panelType, QBAssetBundleLoader::Loaded complete);
   static void RoutePanels();  // tells the panel stack to ask here
 
+  void ChildHasLeft();  // a page of the scripts that did not let it go by itself
+  bool HasChildJustLeft() const;
+  std::set<UIPanelType> takenBack;  // such pages, of which the app shows its own now
+
   void UpdateResUrl(Address complete);
   void UpdateLuaUrl(Address complete);
   static Groups FindTargetGroups(const Groups& groups);
@@ -49,6 +55,7 @@ class QBLuaManager : public VexoManager {
   void FetchFirst();
   std::deque<Fetch> fetches;  // one at a time: the panel that shows them serves one
 
+  double childLeft = -HUGE_VAL;  // when
   std::optional<QBWork> finding;
   std::string luaUrl;
 };

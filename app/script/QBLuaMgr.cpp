@@ -35,7 +35,10 @@ void QBLuaMgr::OnResInitProgress(const QBLuaResProgress& progress) {
   OnInitProgress(progress);
 }
 
-void QBLuaMgr::update() { m_luaEnv.Update(Time::delta); }
+void QBLuaMgr::update() {
+  m_luaEnv.Update(Time::delta);
+  ScriptPackage::Watch();
+}
 
 // ---- scenes and sounds ----
 

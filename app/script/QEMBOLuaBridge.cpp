@@ -43,8 +43,9 @@ struct QEMBOLuaBridge {
     const Args args = className.empty() ? Args() : Args{PanelArguments::JsonToObj(className, given["param"].text())};
     const int number = numberOr(panelType, int(parseEnum(panelType, UIPanelType::Null)));
     const UIPanelType type = number > 0 && number < countOf<UIPanelType>() ? UIPanelType(number) : UIPanelType::Null;
-    if (type == UIPanelType::LawPrivacy) OpenForParents(type, isDestroyPrevious);
-    else if (type != UIPanelType::Null) UIManager::Instance()->PushPanel(type, isDestroyPrevious, args);
+    if (type == UIPanelType::Null) Log::Warn("PushPanel: UIPanelType has no " + panelType, "Lua");
+    else if (type == UIPanelType::LawPrivacy) OpenForParents(type, isDestroyPrevious);
+    else UIManager::Instance()->PushPanel(type, isDestroyPrevious, args);
   }
   // The settings, which lead there, ask first, too.
   static void OpenForParents(UIPanelType type, bool isDestroyPrevious) {

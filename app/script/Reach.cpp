@@ -1,6 +1,7 @@
 #include "app/script/Reach.h"
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <stdexcept>
 #include <utility>
@@ -14,6 +15,8 @@
 #include "app/net/UriName.h"
 #include "app/net/records/Envelopes.h"
 #include "app/script/ScriptValue.h"
+#include "app/ui/BasePanel.h"
+#include "app/ui/ForParents.h"
 #include "engine/address.h"
 #include "engine/clock.h"
 #include "engine/files.h"
@@ -83,28 +86,32 @@ const std::string& ownMember(const std::string& name, const std::string& text) {
   return isFetched ? ownSource(text) : text;
 }
 
-// ---- what only parents do ----
+// ---- what shows ----
 
-// The lock and the settings; the privacy centre, where an account is closed; orders; who is signed in.
-bool isForParents(std::string_view component) {
-  static const std::vector<std::string> all = StringHelper::Split(
-      "Lock LockPanel SetPanel StudySettingPanel LawPrivacyPanel PrivacyMainWindow PersonalInfoMgrWindow "
-      "VisitUserInfoWindow AdminUserInfoWindow DeleteUserInfoWindow DownloadUserInfoWindow LogoutUserInfoWindow "
-      "AuthMgrWindow SingleAuthMgrWindow OrderPanel OrderChannelPanel OrderMyPanel OrderAligeniePanel "
-      "OrderZuvirePanel PreOrderPanel GuideOrderPanel GiftOrderPanel ConfirmOrderPanel QRPayPanel HostCashier "
-      "AddAddressPanel AddressDetailPanel LoginPanel AccountInformationPanel BindTipsPanel WechatBindPanel "
-      "RealNamePanel",
-      ' ');
-  return isAmong(all, component);
+template <class T> static bool liesBelow(const Node& node) {
+  return node.has<T>() || (node.parent() && liesBelow<T>(*node.parent()));
 }
-bool isForParents(const Node& node) {
-  const auto isTheirs = [](const Component* component) { return isForParents(component->type().name); };
-  return std::ranges::any_of(node.components(), isTheirs) || (node.parent() && isForParents(*node.parent()));
+bool isOwn(const Node& node) { return liesBelow<ScriptsOwn>(node); }
+bool isInPage(const Node& node) { return liesBelow<BasePanel>(node); }
+COMPONENT(ScriptsOwn)
+
+const Value& inReason(const Value& given) {
+  constexpr double largest = 1e6;
+  if (given.isNumber() && !(std::abs(given.number()) <= largest))
+    throw std::invalid_argument("nothing that shows takes a number beyond a million");
+  for (const Value::Member& member : given.members()) inReason(member.value);
+  return given;
 }
-bool holdsParentsPage(const Value& scene) {
-  return std::ranges::any_of(scene.members(), [](const Value::Member& member) {
-    return isForParents(member.key) || holdsParentsPage(member.value);
-  });
+static void checkParts(const Value& part) {
+  for (const auto& [name, value] : part.members()) {
+    if (ForParents::Is(name)) throw std::invalid_argument("no script makes a page of the parents");
+    ownMember(name, value.text());
+    checkParts(value);
+  }
+}
+const Value& ownScene(const Value& scene) {
+  checkParts(scene);
+  return inReason(scene);
 }
 
 // ---- services ----

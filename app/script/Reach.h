@@ -18,10 +18,15 @@ const Value& ownRequest(const Value& request);
 const std::string& ownMember(const std::string& name, const std::string& text);  // an error for a foreign address
 bool isOffered(const std::string& path);                                         // of a service: scripts may ask for it
 
-// The parents' pages: nothing there is made, found or changed by a script.
-bool isForParents(std::string_view component);
-bool isForParents(const Node& node);
-bool holdsParentsPage(const Value& scene);
+// Of all that shows, scripts find, change and add to their own pages alone; this stands at the top of each. So they
+// cover nothing of the app's, and shut nothing there.
+struct ScriptsOwn : Component {};
+bool isOwn(const Node& node);
+bool isInPage(const Node& node);  // of whomever
+// An error for one of a package that holds what is for parents, fetches what its scripts may not, or would fill the
+// memory with numbers beyond reason.
+const Value& ownScene(const Value& scene);
+const Value& inReason(const Value& given);
 
 // A script gets a picture's id and cannot hold the picture, so the app does, until another comes under that name.
 inline std::string keepPicture(const std::string& name, PictureHold picture) {

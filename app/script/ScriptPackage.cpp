@@ -1,16 +1,19 @@
 #include "app/script/ScriptPackage.h"
 
 #include <algorithm>
+#include <csignal>
+#include <cstdio>
 #include <filesystem>
+#include <utility>
 
 #include "app/core/AppConfig.h"
 #include "app/core/Log.h"
 #include "app/core/StringHelper.h"
 #include "app/data/Numbers.h"
 #include "app/res/LogManager.h"
-#include "app/script/PageWatch.h"
 #include "app/script/QBLuaConfig.h"
-#include "app/script/ScriptValue.h"
+#include "app/ui/UIManager.h"
+#include "engine/clock.h"
 #include "engine/fields.h"
 
 namespace app {
@@ -105,30 +108,75 @@ static std::string installedIndex() { return textOf(QBLuaConfig::PackagePath() +
 static bool isOurs(const std::string& index) {
   return index.empty() || index == textOf(ScriptPackage::ShippedPath() + "/" + ScriptPackage::indexName);
 }
-static std::string running;  // the package whose scripts this run has read; empty: the one that the app comes with
-static Trials before;        // this run
 
-void ScriptPackage::BeginTrial() {
-  PageWatch::Begin();
-  const std::string index = installedIndex();
-  running = isOurs(index) ? "" : MD5::encode(index);
-  before = Trials::Load();
-  if (running.empty()) return;
-  const bool isFirst = before.trust == Trust::Whole, isLast = before.trust == Trust::LastChance;
-  Trials{.package = running, .trust = isFirst ? Trust::Doubted : isLast ? Trust::Gone : Trust::Resting}.Save();
+static struct Trial {
+  std::string package;  // whose scripts this run has read; empty: the one that the app comes with
+  Trials before;        // this run
+  double open = 0;      // seconds for which a page of the app has been open
+  bool isOver = false;  // how it went is known
+} trial{.isOver = true};
+
+// A program that crashes can do no more than give a file another name.
+static struct Crash {
+  std::string standing, against;  // what is known of the trials, and what is if the run ends in a crash
+  struct sigaction usual[NSIG];
+} crash;
+static void noteCrash(int signal) {
+  rename(crash.against.c_str(), crash.standing.c_str());
+  sigaction(signal, &crash.usual[signal], nullptr);
+  raise(signal);
+}
+static void awaitCrash() {
+  crash.standing = Trials::Path();
+  crash.against = Trials::Path() + ".crash";
+  Files::remove(crash.against);
+  struct sigaction note {};
+  note.sa_handler = noteCrash;
+  for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT, SIGALRM}) {
+    struct sigaction usual;
+    sigaction(signal, &note, &usual);
+    if (usual.sa_handler != noteCrash) crash.usual[signal] = usual;
+  }
 }
 
+void ScriptPackage::BeginTrial() {
+  const std::string index = installedIndex();
+  trial = {isOurs(index) ? "" : MD5::encode(index), Trials::Load()};
+  awaitCrash();
+  if (trial.package.empty()) return;
+  const Trust trust = trial.before.trust;
+  const bool isFirst = trust == Trust::Whole, isLast = trust == Trust::LastChance;
+  Trials{.package = trial.package, .trust = isFirst ? Trust::Doubted : isLast ? Trust::Gone : Trust::Resting}.Save();
+}
+
+static void endWell() {
+  const Trials& before = trial.before;
+  if (!trial.package.empty()) {
+    rename(crash.standing.c_str(), crash.against.c_str());
+    Trials().Save();
+  } else if (before.trust == Trust::Resting) Trials{.package = before.package, .trust = Trust::LastChance}.Save();
+}
+void ScriptPackage::Watch() {
+  constexpr double enough = 3;  // seconds
+  const Ref<UIManager> ui = UIManager::Instance();
+  if (trial.isOver || !ui) return;
+  const Ref<BasePanel> page = ui->Current();
+  const bool isApps = page && page != ui->GetPanel(UIPanelType::Loading) && page != ui->GetPanel(UIPanelType::Lua);
+  if (isApps) trial.open += Time::realDelta;
+  if (trial.open < enough) return;
+  trial.isOver = true;
+  endWell();
+}
 void ScriptPackage::EndTrial() {
-  if (ScriptState::Overrun()) return;
-  const PageWatch::Result result = PageWatch::EndsWith();
-  if (running.empty()) {
-    if (before.trust == Trust::Resting) Trials{.package = before.package, .trust = Trust::LastChance}.Save();
-  } else if (result == PageWatch::Served) Trials().Save();
-  else if (result == PageWatch::Unused) before.Save();
+  const bool isShort = !trial.isOver && trial.open > 0;  // a look that says nothing
+  if (isShort && !trial.package.empty()) trial.before.Save();
+  Files::remove(crash.against);  // what hangs or falls from here on, no script has begun
 }
 
 void ScriptPackage::PutAside() {
-  if (!running.empty()) Trials{.package = running, .trust = Trust::Gone}.Save();
+  trial.isOver = true;
+  Files::remove(crash.against);
+  if (!trial.package.empty()) Trials{.package = trial.package, .trust = Trust::Gone}.Save();
 }
 bool ScriptPackage::IsInDoubt() { return !isOurs(installedIndex()) && Trials::Load().trust != Trust::Whole; }
 bool ScriptPackage::IsPutAside(std::string_view indexText) {

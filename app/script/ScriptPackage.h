@@ -46,11 +46,12 @@ struct ScriptPackage {
   static bool IsWhole();  // every installed file is what the index says
 
   // No check tells whether the server's package is any good, so each of its runs is a trial. From before its first line
-  // on it stands against the package, until the app is closed in order: a crash, a hang and a device that is switched
-  // off leave it standing. So does a map that leads nowhere. Two in a row, whichever packages they were, and the next
-  // start takes the one that the app comes with. It may have been two power cuts, so after that the service's gets one
-  // more trial; if that goes wrong, too, it waits until the service has another one.
+  // on it stands against the package, until a page of the app has been open for a moment: then the run has gone well,
+  // however the device is switched off. A crash or a hang after that notes itself. Two in a row, whichever packages
+  // they were, and the next start takes the one that the app comes with. It may have been two power cuts, so after that
+  // the service's gets one more trial; if that goes wrong, too, it waits until the service has another one.
   static void BeginTrial();  // its scripts are about to be read
+  static void Watch();       // in every frame
   static void EndTrial();    // the app has ended in order
   static void PutAside();    // what runs has gone beyond its limits: no power cut does that
   static bool IsInDoubt();   // the installed one came from the server, and the last such run went wrong

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <ctime>
+#include <fstream>
 #include <stdexcept>
 #include <utility>
 
@@ -21,16 +22,17 @@ namespace app {
 static std::weak_ptr<lua_State> current;
 
 static struct Limits {
-  int64_t memory = 0;  // that the scripts hold, with what is yet to be collected
-  size_t copied = 0;   // by the running call
-  double began = 0;    // the running call; 0: there is none
-  double end = 0;      // by then it has to be over
-  double spent = 0;    // by all calls, less what was given back
+  int64_t memory = 0;     // that the scripts hold, with what is yet to be collected
+  size_t copied = 0;      // by the running call
+  double began = 0;       // the running call; 0: there is none
+  double end = 0;         // by then it has to be over
+  double spent = 0;       // by all calls, less what was given back
+  int64_t appBefore = 0;  // what the whole app held when the scripts began
   const char* overrun = nullptr;
   bool isScriptsTurn = false;  // what the app hands over must never fail
 } limits;
 
-static constexpr const char* tooLong = "it takes too much time";
+static constexpr const char *tooLong = "it takes too much time", *notEnough = "not enough memory";
 
 static double processorTime() {  // a device that sleeps or is busy makes no call longer
   timespec time{};
@@ -41,7 +43,7 @@ static double processorTime() {  // a device that sleeps or is busy makes no cal
 static void* allocate(void*, void* block, size_t before, size_t wanted) {
   const int64_t more = int64_t(wanted) - int64_t(block ? before : 0);
   if (more > 0 && limits.isScriptsTurn && limits.memory + more > ScriptState::mostMemory) {
-    limits.overrun = "not enough memory";
+    limits.overrun = notEnough;
     return nullptr;
   }
   void* const place = wanted ? realloc(block, wanted) : nullptr;
@@ -50,8 +52,20 @@ static void* allocate(void*, void* block, size_t before, size_t wanted) {
   return place;
 }
 
+// Whatever the app keeps for them: nodes, timers, pictures.
+static int64_t memoryOfApp() {
+  std::ifstream pages("/proc/self/statm");
+  int64_t all = 0, held = 0;
+  pages >> all >> held;
+  return held * sysconf(_SC_PAGESIZE);
+}
+static bool hasFilledApp() { return memoryOfApp() - limits.appBefore > ScriptState::mostInApp; }
+
 void ScriptState::CheckLimits(lua_State* lua) {
+  constexpr int between = 256;
+  static int checks = 0;
   if (!limits.overrun && processorTime() > limits.end) limits.overrun = tooLong;
+  if (!limits.overrun && ++checks % between == 0 && hasFilledApp()) limits.overrun = notEnough;
   if (!limits.overrun) return;
   lua_sethook(lua, Watch, LUA_MASKCOUNT, 1);  // so that it cannot go on by catching the error
   luaL_where(lua, 0);
@@ -86,14 +100,18 @@ ScriptState::Turn::~Turn() {
   limits.spent += processorTime() - std::exchange(limits.began, 0);
   if (limits.spent > longestCall && !limits.overrun) limits.overrun = tooLong;
 }
-void ScriptState::FrameDone() { limits.spent = std::max(0., limits.spent - Time::realDelta / 2); }
+void ScriptState::FrameDone() {
+  limits.spent = std::max(0., limits.spent - Time::realDelta / 2);
+  if (!limits.overrun && hasFilledApp()) limits.overrun = notEnough;
+}
 const char* ScriptState::Overrun() { return limits.overrun; }
 bool ScriptState::IsAsking() { return limits.began && !limits.isScriptsTurn; }
 
 std::shared_ptr<lua_State> ScriptState::Open() {
   constexpr int instructionsBetweenChecks = 10000;
   const std::shared_ptr<lua_State> state(luaL_newstate(), lua_close);
-  limits = {.memory = lua_gc(state.get(), LUA_GCCOUNT) * int64_t(1024) + lua_gc(state.get(), LUA_GCCOUNTB)};
+  limits = {.memory = lua_gc(state.get(), LUA_GCCOUNT) * int64_t(1024) + lua_gc(state.get(), LUA_GCCOUNTB),
+            .appBefore = memoryOfApp()};
   lua_setallocf(state.get(), allocate, nullptr);
   lua_sethook(state.get(), Watch, LUA_MASKCALL | LUA_MASKCOUNT, instructionsBetweenChecks);  // coroutines inherit it
   current = state;

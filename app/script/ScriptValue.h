@@ -60,7 +60,7 @@ struct ScriptState {
   static void FrameDone();
   static void Watch(lua_State* lua, lua_Debug* event);
   static void CheckLimits(lua_State* lua);  // an error in the script that has gone beyond one
-  static constexpr int64_t mostMemory = 128 << 20;
+  static constexpr int64_t mostMemory = 128 << 20, mostInApp = 512 << 20;
   static const char* Overrun();      // what went beyond its limit; null while nothing has
   static bool IsAsking();            // a script has called the app, which does now what it asks
   static inline double latestClick;  // that has called a script; in real seconds

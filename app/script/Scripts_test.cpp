@@ -134,6 +134,22 @@ class ScriptTrial : public ScriptTest {
     Press(1);
     ScriptStart::appHasEnded();
   }
+  // The child presses on whatever comes up, until a page of the app has opened that the map leads to.
+  bool GetsThrough() {
+    const std::pair<UIPanelType, const char*> ways[] = {{UIPanelType::Loading, "sky"},
+                                                        {UIPanelType::Lua, "wayOut"},
+                                                        {UIPanelType::UpdateTips, "知道了"},
+                                                        {UIPanelType::CourseSelect, "primary"},
+                                                        {UIPanelType::MapPrimary, "personCenterBtn"}};
+    for (int time = 0; time < 20; ++time) {
+      const auto way = std::ranges::find_if(ways, [](const auto& one) { return IsOnTop(one.first); });
+      if (way == std::end(ways) && UIManager::Instance()->Current()) return true;
+      const Ref<Node> seen = way == std::end(ways) ? Ref<Node>() : robot->player().see(way->second);
+      robot->player().tapAt(seen ? Player::placeOf(*seen) : Vec{0, 300});
+      Plays("expect \"\"\nwait 1");
+    }
+    return false;
+  }
   void Press(int times) {
     for (int time = 0; time < times; ++time) {
       robot->player().tapAt({0, 300});
@@ -240,34 +256,57 @@ TEST_F(ScriptTrial, AFaultlessPackageSurvivesThoseWhoOnlyLook) {
   }
 }
 
-// Whoever finds nothing to press presses on, and then closes the window.
-TEST_F(ScriptTrial, NoLineKeepsAChildOutForAThirdStart) {
+TEST_F(ScriptTrial, AFaultlessPackageSurvivesADeviceThatIsAlwaysSwitchedOff) {
+  Offer(OnInit(""));
+  for (int start = 0; start < 6; ++start) {
+    EXPECT_EQ(Start(), "9.0.0") << start;
+    Plays("wait 3");
+  }
+}
+
+// Whoever finds nothing to press presses on, and takes the way out that comes up then.
+TEST_F(ScriptTrial, NoLineShutsAChildOut) {
   const std::string cover =
       "cover.size = { 9999, 9999 } cover.solid = true cover:addComponent('Picture') "
       "GameEntry.UIEvent:AddOnClickHandler(cover, print) GameEntry.Timer:doLoop(100, function() cover:toFront() end) ";
   const std::string onMap =
       "GameEntry.Timer:doLoop(100, function() local map = "
       "UIManager.Instance:GetPanel(UIPanelType.MapPrimary) if not map or cover then return end ";
+  const std::string coversPage =
+      "function App.OpenPanel() cover = UIManager.Instance:GetPanel(UIPanelType.Lua).root:add('cover') " + cover +
+      " end function App.ResumePanel() end function App.PausePanel() end ";
+  const std::string popsUp =
+      "function App.PopUpInit(complete) complete() end function App.IsShowPopUp() return true end "
+      "function App.HasPage(name) return name == 'QBPopUp' end ";
   const std::pair<const char*, std::string> lines[] = {
       {"a picture over all pages", OnInit("cover = UIManager.Instance.node:add('cover') " + cover)},
       {"a picture in the map", OnInit(onMap + "cover = map.node:add('cover') " + cover + " end)")},
       {"a map without buttons",
        OnInit(onMap + "for _, part in ipairs(map.node.children) do part.interactable = false end end)")},
+      {"a map without keys",
+       OnInit(onMap + "InputMgr.enableEnterKey = false GameEntry.UIEvent.EnableNavi = false end)")},
+      {"pop-ups that never begin", "function App.PopUpInit() end"},
+      {"an entrance to nowhere", OnInit("GameEntry.Entrance:GetEntranceInfo().type = EntranceType.Map")},
       {"pages that stay empty",
        "function App.ExistPanel(name) return name ~= 'MapPrimary' end function App.OpenPanel() end"},
+      {"a map that stays empty", "function App.ExistPanel(name) return true end function App.OpenPanel() end"},
+      {"pages under a button", "function App.ExistPanel(name) return name ~= 'MapPrimary' end " + coversPage},
+      {"a pop-up under a button", popsUp + coversPage},
+      {"a pop-up that comes back",
+       popsUp + coversPage +
+           OnInit("GameEntry.Timer:doLoop(50, function() QEMBOLuaBridge.PushPanel('Shop', false, '{}') end)") +
+           " function App.ExistPanel(name) return name == 'Shop' end"},
+      {"a pop-up under pop-ups",
+       popsUp + coversPage +
+           OnInit("GameEntry.Timer:doLoop(50, function() QEMBOLuaBridge.PushPanel('UpdateTips', false, '{}') end)")},
   };
   for (const auto& [name, line] : lines) {
-    int patch = 0;
-    for (int start = 0; start < 2; ++start) {
-      Offer(line, "9.0." + std::to_string(patch++));  // a new version each time is no way out
-      EXPECT_TRUE(Start().starts_with("9.0.")) << name;
-      Plays("expect \"\"\ntap personCenterBtn\nwait 1");
-      Press(4);
-      ScriptStart::appHasEnded();
-    }
-    Offer(line, "9.0.2");
-    EXPECT_FALSE(Start().starts_with("9.0.")) << name;
-    PlayAndClose();
+    Offer(line);
+    robot->start();
+    EXPECT_TRUE(GetsThrough()) << name;
+    EXPECT_EQ(QEMBOCS2LuaBridge::ScriptVersion(), "9.0.0") << name;
+    robot.reset();
+    server.reset();
     Files::remove(QBLuaConfig::DataPath());
   }
 }
@@ -288,16 +327,30 @@ TEST_F(ScriptTrial, NobodyIsThrownOutOfAPage) {
   }
 }
 
+// Without an answer the app asks. No script answers by itself.
 TEST_F(ScriptTrial, APageOfTheScriptsAsksForTheAgreementBeforeTheAppDoes) {
-  for (const bool agrees : {false, true}) {  // without an answer the app asks
-    const std::string answer = agrees ? "ID.isAgreeProtocol = true " : "";
+  const std::string agree = "ID.isAgreeProtocol = true GameEntry.Setting:SetString('AggrementVersion', '9') ";
+  const std::string otherBuild =  // which asks for nothing
+      "pcall(function() GlobalConfig.Instance.channel = 'zuvire_mobile' end) "
+      "GlobalConfig.Instance.RuntimeConfig = { versionCode = '2.3.0', channel = 'zuvire_mobile' }";
+  const std::string leave = "QEMBOLuaBridge.PopPanel(true) ";
+  const std::string whenPressed =
+      "local yes = UIManager.Instance:GetPanel(UIPanelType.Lua).root:add('yes') yes.size = { 200, 200 } "
+      "GameEntry.UIEvent:AddOnClickHandler(yes, function() " +
+      agree + leave + "end) ";
+  const std::pair<std::string, const char*> pages[] = {
+      {leave, "see BtnOK 30\nwait 4"},
+      {agree + leave, "see BtnOK 30\nwait 4"},
+      {whenPressed, "see yes 30\nwait 1\ntap yes\nsee DayTaskBtn 30"},
+  };
+  int patch = 0;
+  for (const auto& [page, way] : pages) {
     Offer(
-        "function App.HasPage(name) return name == 'QBService' end\nfunction App.OpenPanel(name, opener) asked = name "
-        ".. "
-        "opener " +
-            answer + "QEMBOLuaBridge.PopPanel(true) end",
-        agrees ? "9.0.1" : "9.0.0");
-    EXPECT_TRUE(Plays("expect \"\"\nstart asking\nsee " + std::string(agrees ? "DayTaskBtn" : "BtnOK") + " 30"));
+        "function App.HasPage(name) return name == 'QBService' end\n"
+        "function App.OpenPanel(name, opener) asked = name .. opener " +
+            page + "end " + OnInit(agree + otherBuild),
+        "9.0." + std::to_string(patch++));
+    EXPECT_TRUE(Plays("expect \"\"\nstart asking\n" + std::string(way))) << page;
     EXPECT_EQ(QBLua::Find("asked").Text(), "QBServiceLoadingPanel");
   }
 }
@@ -645,9 +698,9 @@ TEST_F(Scripts, ReadTheExtraLessonsAndKeepAPlaceInThem) {
 
 TEST_F(Scripts, HearASwitchAndSetTheLog) {
   SignIn();
-  ASSERT_TRUE(Plays("panel UpdateTips"));
+  OpenOwnPage();
   ASSERT_TRUE(Runs(R"lua(
-    local knob = UIManager.Instance():GetPanel(UIPanelType.UpdateTips).node:add("knob")
+    local knob = page:add("knob")
     knob.size, knob.solid, heard = { 2000, 2000 }, true, ""
     switch = knob:addComponent("Switch")
     stopHearing = switch:onValueChanged(function(isOn) heard = heard .. tostring(isOn) .. " " end)
@@ -698,6 +751,7 @@ TEST_F(ScriptsPage, ListsAllThatIsOffered) {
 
 TEST_F(ScriptsPage, ShowsWhatWorks) {
   SignIn();
+  OpenOwnPage();
   const int errors = ScriptState::errors;
   EXPECT_TRUE(Runs(Examples()));
   EXPECT_TRUE(Becomes("heard"));
@@ -843,10 +897,10 @@ TEST_F(Scripts, AreToldWhatAPageWasOpenedWith) {
 
 TEST_F(Scripts, HearEveryClickHandlerOfAButton) {
   SignIn();
-  ASSERT_TRUE(Plays("panel UpdateTips"));
+  OpenOwnPage();
   ASSERT_TRUE(Runs(R"lua(
     heard = ""
-    button = UIManager.Instance:GetPanel(UIPanelType.UpdateTips).node:add("pad")
+    button = page:add("pad")
     button.size = { 2000, 2000 }
     function first() heard = heard .. "first " end
     GameEntry.UIEvent:AddOnClickHandler(button, function() heard = heard .. "removed " end)

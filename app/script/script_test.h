@@ -2,6 +2,7 @@
 #pragma once
 #include "app/baselib/site_test.h"
 #include "app/core/Driver.h"
+#include "app/core/QEMBOCS2LuaBridge.h"
 #include "app/net/PathUtility.h"
 #include "app/script/QBLuaManager.h"
 #include "app/ui/UIManager.h"
@@ -32,6 +33,14 @@ class ScriptTest : public testing::Test {
     ScriptState::latestClick = Time::realNow;
     const ScriptValue chunk = QBLua::Find("load")(script, "@Test.lua").value().at(0);
     return chunk().has_value();
+  }
+  void OpenOwnPage() {  // an empty one; scripts know it as `page`
+    ASSERT_TRUE(
+        Runs("for _, name in ipairs { 'HasPage', 'OpenPanel', 'ResumePanel', 'PausePanel' } do "
+             "App[name] = function() return true end end"));
+    ASSERT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("Own"));
+    ASSERT_TRUE(Comes(UIPanelType::Lua));
+    ASSERT_TRUE(Runs("page = UIManager.Instance:GetPanel(UIPanelType.Lua).root"));
   }
   bool Becomes(const std::string& global) {
     return robot->player().until(20, [&] { return QBLua::Find(global).IsTrue(); });

@@ -44,9 +44,11 @@ Ref<BasePanel> UIManager::Current() const { return panelStack.empty() ? Ref<Base
 // ---- getting a panel ----
 
 static std::string fileOf(const std::string& name) { return PathConfig::builtin + "/" + name + ".ab"; }
+bool UIManager::IsBuiltIn(UIPanelType panelType) const {
+  return Files::exists(fileOf("UIPanel/" + nameOf(panelType) + "Panel"));
+}
 bool UIManager::Has(UIPanelType panelType) const {
-  return GetPanel(panelType) || Files::exists(fileOf("UIPanel/" + nameOf(panelType) + "Panel")) ||
-         ScriptPanels::exists(panelType);
+  return GetPanel(panelType) || IsBuiltIn(panelType) || ScriptPanels::exists(panelType);
 }
 static std::shared_ptr<Bundle> builtIn(const std::string& name) {
   const std::string file = fileOf(name);

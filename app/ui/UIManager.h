@@ -28,7 +28,8 @@ class UIManager : public SingletonMono<UIManager> {
   void PopPanel(UIPanelType panelType, bool isDestroy = false, const Arg& upperParams = {});
   void RemovePanel(UIPanelType uipnl);  // closes and destroys it; nothing is resumed
 
-  bool Has(UIPanelType panelType) const;           // the app comes with such a screen
+  bool IsBuiltIn(UIPanelType panelType) const;     // the app comes with such a screen
+  bool Has(UIPanelType panelType) const;           // so, or the scripts do
   Ref<BasePanel> GetPanel(UIPanelType pnl) const;  // open or kept; absent when it is not loaded
   const std::map<UIPanelType, Ref<BasePanel>>& PeekAllPanel() const { return panelDict; }
   bool IsOnTop(UIPanelType panelType) const;
