@@ -488,9 +488,11 @@ static struct {  // the latest key
   Key key = Key::Count;
   double when = -HUGE_VAL, lifted = 0;
 } latest;
+static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
 static void countPress(Key key) {
   const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
   current = {};
+  current.isOkAgain = isOk(key) && isOk(latest.key);
   current.since = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
@@ -498,11 +500,11 @@ static void countPress(Key key) {
   latest.when = Time::realNow;
 }
 
-static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
 static bool isHeard(Key key) {
+  constexpr double aTap = 0.2;  // seconds for which a finger would lie there
   if (!isOk(key)) return true;
   const bool counts = isHeard(current, Input::focus);
-  lastPressed = Time::realNow;
+  lastPressed = Time::realNow + aTap;
   return counts;
 }
 static void press(Key key, bool repeated) {

@@ -16,6 +16,7 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   int taps = 1;             // 2 for the second half of a double tap, and so on for a child that taps and taps
   double lifted = 0;        // seconds for which nothing pressed there since the tap before
   double calm = 0;          // seconds for which nobody had pressed anything before that
+  bool isOkAgain = false;   // on the remote, and the child has not moved the focus since
   bool tapsOn() const;      // without a pause in which it could have looked
 };
 

@@ -11,7 +11,7 @@ namespace app {
 
 static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
 
-Choices::Choices(LessonGame& game) : Early(game), game(game) {}
+Choices::Choices(LessonGame& game) : Early(game), game(game), keys(game) { keys.keepsOrder = keys.takesRepeats = true; }
 
 void Choices::Set(std::vector<Ref<Node>> things) {
   std::erase(listenedTo, Ref<Node>());
@@ -33,15 +33,18 @@ void Choices::Press(Ref<Node> thing, bool isOpen) {
   if (isOpen && !Holds()) Take(thing);
   else if (isOpen || !thing->get<Button>().atOnce) Keep({thing});
 }
-// Who presses again what is still being judged, or was refused just now, has not answered anew.
+// Who presses again what is still being judged, or was refused just now, has not answered anew. Nor has who taps on at
+// OK, after the ring has gone on by itself.
 bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
   constexpr double pause = 0.9;  // seconds
   const Pointer& press = Input::pointer();
-  if (thing != taken || takesRepeats) return false;
+  if (takesRepeats) return false;
+  if (thing != taken) return press.isOkAgain && press.tapsOn();
   if (game.WasRefused()) return press.calm < pause;
   return press.tapsOn() || (!isOpen && !keepsOrder);
 }
 void Choices::TakeEarly() {
+  if (const std::optional<Key> key = keys.Take()) return Follow(*key);
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());
   if (!thing || !isOpen(*thing) || std::ranges::count(choices, thing) == 0) return;
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
@@ -76,6 +79,24 @@ void Choices::SetOpen(bool open) {
 }
 
 // ---- the remote ----
+
+static constexpr std::pair<Key, Vec> arrows[] = {
+    {Key::Up, {0, 1}}, {Key::Down, {0, -1}}, {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}};
+
+// Nobody means what an OK alone would press, for the ring does not show yet.
+void Choices::KeepKeys() {
+  if (choices.empty() || !choices.front() || !choices.front()->running()) return;
+  for (const auto& [arrow, way] : arrows)
+    if (Input::pressed(arrow)) keys.Keep(arrow);
+  const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
+  if (isOk && keys.Holds() && !Input::pointer().tapsOn()) keys.Keep(Key::Enter);
+}
+void Choices::Follow(Key key) {
+  if (!Input::focus) return;
+  const auto arrow = std::ranges::find(arrows, key, &std::pair<Key, Vec>::first);
+  if (arrow != std::end(arrows)) Input::focus = focusBefore = GetNextInputObject(*Input::focus, arrow->second);
+  else if (std::ranges::count(choices, Input::focus) > 0) Take(Input::focus);
+}
 
 void Choices::Link() {
   for (const Ref<Node>& choice : choices) {
@@ -126,8 +147,7 @@ Ref<Node> Choices::GetNearestCheckTarget(Ref<Node> from) const {
 bool Choices::MoveFocus() {
   Vec way;
   int keys = 0;
-  for (const auto& [key, direction] :
-       {std::pair(Key::Up, Vec{0, 1}), {Key::Down, {0, -1}}, {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}}) {
+  for (const auto& [key, direction] : arrows) {
     if (!Input::pressed(key)) continue;
     way += direction;
     ++keys;

@@ -30,7 +30,8 @@ class Choices : Early<EarlyChoice> {
   using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
   using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
-  void TakeEarly();           // each frame while they are open
+  void KeepKeys();            // each frame while they are shut: the ring will go where the remote has led it,
+  void TakeEarly();           // and each frame while they are open
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
@@ -40,6 +41,7 @@ class Choices : Early<EarlyChoice> {
  private:
   void Press(Ref<Node> thing, bool isOpen);
   bool IsSameAnswer(Ref<Node> thing, bool isOpen) const;
+  void Follow(Key key);
   void Take(Ref<Node> thing);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
@@ -49,6 +51,7 @@ class Choices : Early<EarlyChoice> {
   std::vector<Ref<Node>> choices, listenedTo;
   Ref<Node> focused, focusBefore, taken;
   bool beginsAnew = false;
+  Early<Key> keys;
 };
 
 }  // namespace app

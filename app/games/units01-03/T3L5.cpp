@@ -43,7 +43,7 @@ struct GamePrimaryT3L5 : RoundGame {
 
   GamePrimaryT3L5() {
     pace = {.title = 6.8, .introduce = 7.2, .start = 7.2, .roundEnd = 2};
-    presses = {"Button_2"};  // beside the plate
+    presses = {"Button_2", "Button_1"};  // there and back
   }
 
   void start() override {
@@ -87,6 +87,7 @@ struct GamePrimaryT3L5 : RoundGame {
       chosen = panzi;
       ShowMark(isPass);
       if (isPass) EndQuestion();
+      else ++tries;
       co_await seconds(4);
     } while (!isPass);
     if (round < lastRound()) Empty();

@@ -1,3 +1,5 @@
+#include <array>
+
 #include "app/gameshell/Child.h"
 
 namespace app {
@@ -9,32 +11,33 @@ static int laneOfThePlate(Child& child) {
   return lane;
 }
 
-// Goes where the lit layer of the recipe comes down; and from under other food to where none lands for longest. Crosses
-// no lane in which some lands.
+// Looks some steps ahead: to where the lit layer of the recipe comes down, and away from under all else.
 PLAYER(T3L5, .hurries = true) {
+  constexpr int ahead = 8;
+  constexpr float aStep = 100, onIt = 30,
+                  never = -1e3f;   // units that food falls while a small hand taps; at which it is caught
   child.wait(0.14 / Time::tempo);  // until the plate is there
   const Ref<Node> next = child.see("next");
   if (!next) return;
-  constexpr float near = 170, farthest = 2000;
   const Child::Nodes layers = child.shown(child.node("panzi"));
-  const float top = child.placeOf(layers.empty() ? child.node("panzi") : *layers.back()).y;
-  const auto worth = [&](int lane) {
-    const float height = food(child, lane).position.y - top;
-    const bool isWanted = child.picture(food(child, lane)) == child.picture(*next->parent());
-    if (height < -10) return farthest / 2;  // it has passed
-    return height < near && isWanted == child.rightly() ? farthest : height;
-  };
-  const int from = laneOfThePlate(child);
-  int to = from;
-  for (const int way : {-1, 1})
-    for (int lane = from + way; lane >= 1 && lane <= 4 && worth(lane) > 95; lane += way)
-      if (worth(lane) > worth(to)) to = lane;
-  if (worth(from) > near && worth(to) < farthest) return;
-  const int way = to < from ? -1 : 1;
-  for (int lane = from; lane != to; lane += way) {
-    if (child.byRemote) child.steer(way < 0 ? Key::Left : Key::Right);
-    else child.press(child.node("Button_" + std::to_string(lane + way)));
+  const float top = child.placeOf(layers.empty() ? child.node("panzi") : *layers.back()).y + onIt;
+  const bool isRight = child.rightly();
+  std::array<float, 6> worth = {never, 0, 0, 0, 0, never};  // by lane, beside the outer ones nothing
+  for (int step = ahead; step > 0; --step) {
+    const std::array<float, 6> later = worth;
+    for (int lane = 1; lane <= 4; ++lane) {
+      const bool isWanted = child.picture(food(child, lane)) == child.picture(*next->parent());
+      const float height = food(child, lane).position.y - top - (float(step) - 0.5f) * aStep;
+      if (std::abs(height) < aStep / 2 + onIt)
+        worth[size_t(lane)] = isWanted == isRight ? float(ahead - step + 1) : never;
+      else worth[size_t(lane)] = std::max({later[size_t(lane) - 1], later[size_t(lane)], later[size_t(lane) + 1]});
+    }
   }
+  const auto from = size_t(laneOfThePlate(child));
+  const size_t to = worth[from - 1] > worth[from + 1] ? from - 1 : from + 1;
+  if (worth[to] <= worth[from]) return;
+  if (child.byRemote) child.steer(to < from ? Key::Left : Key::Right);
+  else child.press(child.node("Button_" + std::to_string(to)));
 }
 
 TEST(T3L5, TicksOffTheRecipeAndBeginsAnewAfterAWrongFood) {

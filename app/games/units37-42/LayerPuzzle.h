@@ -28,6 +28,9 @@ class LayerPuzzle : public LHGameBasePanel {
     guide->PlayGuideSound(clip);
     guide->SetGuideButton(control, config);
   }
+  Routine Explain(double lasts) {  // seconds, or until the child skips it
+    for (const double end = Time::now + lasts; IsGuided() && Time::now < end;) co_await nextFrame();
+  }
   // A hand shows how a piece is carried (carrying.lua), until the child takes one.
   void ShowCarrying(Ref<Node> piece, Ref<Node> goal) {
     constexpr double lasts = 1.3;  // seconds, again and again

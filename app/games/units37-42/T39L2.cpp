@@ -64,9 +64,9 @@ struct GamePrimaryT39L2 : LayerPuzzle {
 
   Routine Guide() {
     GuideShow(timu, "", {.isShowMask = false});  // so that it can be skipped already
-    co_await seconds(3);
+    co_await Explain(3);
     GuideShow(timu, "T39L2Guide1", Aside("两点之间形成一条线段，然后答题"));
-    if (IsGuided()) co_await seconds(3);
+    co_await Explain(3);
     GuideBtn(right, ByRemote() ? "T39L2Guide2" : "T39L2Guide3",
              {.guideTips = "点击屏幕",
               .isCircleMask = true,

@@ -52,7 +52,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
 
   Routine Guide(Ref<Node> topic) {
     GuideShow(topic, "T40L2Guide1", {.guideTips = "仔细观察虚线切割后图形，然后找出不存在的形状"});
-    co_await seconds(4.2);
+    co_await Explain(4.2);
     GuideBtn(right, ByRemote() ? "T40L2Guide2" : "T40L2Guide3", Aside("点击不可能切出的形状"));
   }
 

@@ -285,7 +285,7 @@ struct GamePrimaryT40L5 : LayerPuzzle {
   Routine GuiAction() {
     SetTurn(twoCells, 180);
     GuideShow(map, "T40L5Guide1", Aside("仔细观察图形的规律，然后找出合适的图片填充"));
-    co_await seconds(4.5);
+    co_await Explain(4.5);
     GuideToPiece();
   }
   void GuideToPiece() {

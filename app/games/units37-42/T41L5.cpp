@@ -82,7 +82,7 @@ struct GamePrimaryT41L5 : LayerPuzzle {
               {.guideTips = "选定一个兵俑进行跳跃消除",
                .guideTipsFollowButton = false,
                .guideTipsPos = {460, 150, 317, 150}});
-    co_await seconds(3);
+    co_await Explain(3);
     GuideBtn(board->node("cursor"), ByRemote() ? "T41L5Guide1" : "T41L5Guide4", {.guideTips = "点击锁定的兵俑"});
   }
 

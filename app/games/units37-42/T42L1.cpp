@@ -86,7 +86,7 @@ struct GamePrimaryT42L1 : LayerPuzzle {
 
   Routine Guide() {
     GuideShow(panel, "T42L1Guide1", {.guideTips = "观察算式，找出符合算式的数字"});
-    co_await seconds(4.2);
+    co_await Explain(4.2);
     GuideBtn(right, ByRemote() ? "T42L1Guide2" : "T42L1Guide3",
              {.guideTips = "点击正确的数字", .guideTipsFollowButton = false, .guideTipsPos = {440, 170, 317, 135}});
   }

@@ -245,7 +245,7 @@ struct GamePrimaryT42L2 : LayerPuzzle {
 
   Routine Guide() {
     GuideShow(map, "T42L2Guide1", Aside("观察空白区域形状,将左侧所有方阵放置到空白区域中"));
-    co_await seconds(5);
+    co_await Explain(5);
     GuideToBlock();
   }
   void GuideToBlock() {

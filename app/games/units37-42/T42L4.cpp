@@ -39,7 +39,7 @@ struct GamePrimaryT42L4 : LayerPuzzle {
     co_await lastFlash;
     SetChoices(cells);  // who knows them all may press already
     co_await at(levelTimes + 0.1);
-    if (IsGuided()) co_await seconds(2.5);
+    co_await Explain(2.5);
     Show("从小到大，点出藏着的数字！");
     co_await TapInOrder();
     TimeLayer(true);
