@@ -39,7 +39,7 @@ bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
   constexpr double pause = 0.9;  // seconds
   const Pointer& press = Input::pointer();
   if (takesRepeats) return false;
-  if (thing != taken) return press.isOkAgain && press.tapsOn();
+  if (thing != taken) return taken && press.isOkAgain && press.tapsOn();
   if (game.WasRefused()) return press.calm < pause;
   return press.tapsOn() || (!isOpen && !keepsOrder);
 }

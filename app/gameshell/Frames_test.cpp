@@ -278,6 +278,27 @@ TEST(Frames, APressThatComesTooEarlyCountsWhenItsQuestionOpens) {
   EXPECT_EQ(play.game->errorCount, 0) << "it was meant for the question before";
 }
 
+TEST(Frames, TheRemoteLeadsTheRingBeforeItShows) {
+  struct Slow : TheLastIsRight {
+    Routine OnStart(int) override {
+      SetChoices({yes, no});
+      co_await seconds(3);
+      co_await ChooseRight(no);
+    }
+  };
+  BarePlayer<Slow> play(1);
+  ASSERT_TRUE(play.until(10, [&] { return !play.rules().choices.All().empty(); }));
+  play.run(0.7);
+  play.press(Key::Enter);
+  play.run(0.7);
+  play.press(Key::Right);
+  play.run(0.4);
+  play.press(Key::Enter);
+  play.run(4);
+  EXPECT_EQ(play.game->currectCount, 1);
+  EXPECT_EQ(play.game->errorCount, 0) << "nobody sees what an OK alone would press";
+}
+
 TEST(Frames, APressThatComesAsTheChoicesOpenWaitsForThoseBefore) {
   struct Ordered : BareGame<RoundGame> {
     std::string taken;
@@ -301,20 +322,29 @@ TEST(Frames, APressThatComesAsTheChoicesOpenWaitsForThoseBefore) {
 }
 
 TEST(Frames, WhoTapsOnAndOnAnswersEachQuestionOnce) {
-  BarePlayer<OnStages> play(1);
-  play.run(7);
-  const auto tapFor = [&](const char* card, double seconds) {
-    for (const double end = Time::now + seconds; Time::now < end && !play.over(); play.run(0.17)) {
-      Input::finger(1, true, Player::placeOf(*play.see(card)));
-      play.run(0.1);
-      Input::finger(1, false, Player::placeOf(*play.see(card)));
-    }
-  };
-  tapFor("no", 10);
-  EXPECT_EQ(play.game->errorCount, 1);
-  play.run(1);
-  tapFor("yes", 20);
-  EXPECT_EQ(play.game->currectCount, 3);
+  for (const bool byRemote : {false, true}) {
+    BarePlayer<OnStages> play(1);
+    play.run(7);
+    const auto touch = [&](const char* card, bool down) {
+      if (byRemote) Input::key(Key::Enter, down);
+      else Input::finger(1, down, Player::placeOf(*play.see(card)));
+    };
+    const auto tapFor = [&](const char* card, double seconds) {
+      if (byRemote) play.press(card == std::string("no") ? Key::Right : Key::Left);
+      for (const double end = Time::now + seconds; Time::now < end && !play.over();) {
+        touch(card, true);
+        play.run(byRemote ? 0.03 : 0.1);
+        touch(card, false);
+        play.run(byRemote ? 0.42 : 0.17);
+      }
+    };
+    tapFor("no", 10);
+    EXPECT_EQ(play.game->errorCount, 1) << byRemote;
+    play.run(1);
+    tapFor("yes", 20);
+    EXPECT_EQ(play.game->currectCount, 3) << byRemote;
+    EXPECT_EQ(play.game->errorCount, 1) << byRemote;
+  }
 }
 
 struct OneAfterTheOther : BareGame<RoundGame> {

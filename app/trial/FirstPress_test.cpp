@@ -188,10 +188,12 @@ TEST_P(FirstPress, CountsAsSoonAsTheThingCanBeSeen) {
 
 FOR_GAMES(FirstPress, 1, lastChallengeUnit);
 
-// Taps on after each answer, at random over what could be pressed there, until it can have seen what comes next.
+// Taps on after each answer, at random over what could be pressed there, until it can have seen what comes next. By
+// remote it taps on at OK.
 class Haste {
  public:
-  Haste(GamePlayer& play, Child& child) : play(play), game(*play.game->node().has<LessonGame>()) {
+  Haste(GamePlayer& play, Child& child)
+      : play(play), game(*play.game->node().has<LessonGame>()), apart(child.byRemote ? 0.45 : 0.3) {
     child.looks = game.choices.takesRepeats ? 1 : 0.3;  // what it presses then no longer belongs to the hasty taps
     child.beforeInput = [this, &child] {
       places.clear();
@@ -213,7 +215,7 @@ class Haste {
 
  private:
   static constexpr int finger = 8;
-  static constexpr double lasts = 0.15, apart = 0.3, untilSeen = 0.5, aPause = 0.5;  // seconds
+  static constexpr double lasts = 0.15, untilSeen = 0.5, aPause = 0.5;  // seconds
 
   // Some are not there yet, or rush along.
   bool comeIn() {
@@ -231,14 +233,20 @@ class Haste {
     if (goesOn && game.choices.keepsOrder) return;
     tapped = Time::realNow;
     place = places[++taps % places.size()];
-    Input::finger(finger, isDown = true, place);
+    Touch(true);
   }
   void Lift() {
-    if (Time::realNow >= tapped + lasts) Input::finger(finger, isDown = false, place);
+    if (Time::realNow >= tapped + lasts) Touch(false);
+  }
+  void Touch(bool down) {
+    isDown = down;
+    if (LessonGame::ByRemote()) Input::key(Key::Enter, down);
+    else Input::finger(finger, down, place);
   }
 
   GamePlayer& play;
   const LessonGame& game;
+  const double apart;               // seconds
   std::vector<Vec> places, things;  // what to tap; what there is to choose from
   Vec place;
   int answered = 0;  // the question's number
@@ -256,6 +264,7 @@ class LatePress : public testing::TestWithParam<std::string> {
   int missesIn(int battleRound, bool inHaste) {
     GamePlayer play(GetParam(), {.pkIndex = battleRound, .seed = seed(), .remind = false});
     Child child(play);
+    child.byRemote = battleRound;
     std::optional<Haste> haste;
     if (inHaste) haste.emplace(play, child);
     child.deadline = ways.longest;
