@@ -199,7 +199,7 @@ class TreeDrawer {
   static bool showsFocus(const Node& node) {
     if (!Input::focusShows || Input::focus.get() != &node) return false;
     const Ref<Touch> touch = node.has<Touch>();
-    return !touch || touch->usable();
+    return !touch || touch->usable() || touch->ringsEarly;
   }
 
   // A control gives way under the finger at once, however long that takes which it sets going.

@@ -79,6 +79,7 @@ class Touch : public Component {
   bool slop = true;                            // false: drags from the first unit on
   bool steers = false;                         // a further press is a further move, never an answer
   bool atOnce = false;                         // true: the press clicks, not the lifting, for it has its right moment
+  bool ringsEarly = false;                     // its focus shows though it is shut
   virtual bool usable() const;                 // runs, is enabled, and nothing above is shut
   virtual bool selectable() const { return false; }
   virtual bool takesDrag() const;  // false: a drag goes to the nearest above that takes it, such as a scroll view
@@ -101,10 +102,13 @@ class Button : public Touch {
   Ref<Node> up_, down_, left_, right_;  // fixed neighbours; the search finds the others
   FIELDS(Touch, operation)
   Signal<> selected{this}, deselected{this};  // it has got the focus, has lost it
-  bool selectable() const override { return selectable_; }
+  bool selectable() const override { return selectable_ && isHeeded(); }
   void setSelectable(bool on) { selectable_ = on; }
 
  private:
+  bool isHeeded() const {  // a ring where nobody listens would invite in vain
+    return !click.empty() || !down.empty() || !operation.empty() || !selected.empty() || takesDrag();
+  }
   bool selectable_ = true;
 };
 

@@ -10,10 +10,12 @@
 namespace app {
 
 static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
+static bool isThere(const Ref<Node>& choice) { return choice && isOpen(*choice); }
 
-Choices::Choices(LessonGame& game) : Early(game), game(game), keys(game) { keys.keepsOrder = keys.takesRepeats = true; }
+Choices::Choices(LessonGame& game) : Early(game), game(game) {}
 
 void Choices::Set(std::vector<Ref<Node>> things) {
+  if (std::ranges::count(things, led) == 0) Lead({});
   std::erase(listenedTo, Ref<Node>());
   for (const Ref<Node>& thing : things) {
     if (std::ranges::count(listenedTo, thing) > 0) continue;
@@ -29,22 +31,25 @@ void Choices::Set(std::vector<Ref<Node>> things) {
 }
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
-  if (IsSameAnswer(thing, isOpen) || Input::isSlip(takesRepeats)) return;
+  const bool isSame = IsSameAnswer(thing, isOpen);
+  pressedAt = Input::pointer().place;
+  if (isSame || Input::isSlip(takesRepeats)) return;
   if (isOpen && !Holds()) Take(thing);
   else if (isOpen || !thing->get<Button>().atOnce) Keep({thing});
 }
 // Who presses again what is still being judged, or was refused just now, has not answered anew. Nor has who taps on at
-// OK, after the ring has gone on by itself.
+// one place, or at OK, where meanwhile something else has come under the finger or the ring.
 bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
   constexpr double pause = 0.9;  // seconds
   const Pointer& press = Input::pointer();
   if (takesRepeats) return false;
-  if (thing != taken) return taken && press.isOkAgain && press.tapsOn();
+  if (Holds() && !keepsOrder && press.tapsOn()) return true;  // the first of these taps was meant
+  const bool isOneSpot = press.isOkAgain || distanceBetween(press.place, pressedAt) < 2 * Input::slip;
+  if (thing != taken) return taken && isOneSpot && press.tapsOn();
   if (game.WasRefused()) return press.calm < pause;
   return press.tapsOn() || (!isOpen && !keepsOrder);
 }
 void Choices::TakeEarly() {
-  if (const std::optional<Key> key = keys.Take()) return Follow(*key);
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());
   if (!thing || !isOpen(*thing) || std::ranges::count(choices, thing) == 0) return;
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
@@ -61,7 +66,8 @@ void Choices::BeginRound() {
 }
 
 void Choices::SetOpen(bool open) {
-  if (beginsAnew && !Input::focus) focused = choices.empty() ? Ref<Node>() : choices.front();
+  if (led) focused = led;
+  else if (beginsAnew && !Input::focus) focused = choices.empty() ? Ref<Node>() : choices.front();
   else if (std::ranges::count(choices, Input::focus) > 0) focused = Input::focus;
   for (const Ref<Node>& choice : choices) {
     if (!choice) continue;
@@ -72,6 +78,7 @@ void Choices::SetOpen(bool open) {
     }
   }
   if (!open) return;
+  Lead({});
   beginsAnew = false;
   Link();
   if (!focused || !isOpen(*focused)) focused = GetNearestCheckTarget(focused);
@@ -83,19 +90,33 @@ void Choices::SetOpen(bool open) {
 static constexpr std::pair<Key, Vec> arrows[] = {
     {Key::Up, {0, 1}}, {Key::Down, {0, -1}}, {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}};
 
-// Nobody means what an OK alone would press, for the ring does not show yet.
-void Choices::KeepKeys() {
-  if (choices.empty() || !choices.front() || !choices.front()->running()) return;
-  for (const auto& [arrow, way] : arrows)
-    if (Input::pressed(arrow)) keys.Keep(arrow);
+// Nobody means what an OK alone would press, for no ring shows yet. Nor does one follow what is being shuffled.
+void Choices::LeadRing() {
+  constexpr float idle = 0.4f;  // world units, by which a thing may sway
+  if (led && distanceBetween(led->worldPosition(), ledTo) > idle) {
+    Lead({});
+    focused = choices.front();
+    Input::focus = {};
+  }
+  for (const auto& [key, way] : arrows)
+    if (Input::pressed(key) && focused && std::ranges::any_of(choices, isThere)) {
+      Lead(GetNextInputObject(*focused, way));
+      SoundMgr::Instance()->PlayEffectSelect();
+    }
   const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
-  if (isOk && keys.Holds() && !Input::pointer().tapsOn()) keys.Keep(Key::Enter);
+  if (isOk && led && !Input::pointer().tapsOn()) Press(led, false);
 }
-void Choices::Follow(Key key) {
-  if (!Input::focus) return;
-  const auto arrow = std::ranges::find(arrows, key, &std::pair<Key, Vec>::first);
-  if (arrow != std::end(arrows)) Input::focus = focusBefore = GetNextInputObject(*Input::focus, arrow->second);
-  else if (std::ranges::count(choices, Input::focus) > 0) Take(Input::focus);
+void Choices::Lead(Ref<Node> to) {
+  if (led) led->get<Button>().ringsEarly = false;
+  led = to && isOpen(*to) ? to : Ref<Node>();
+  if (!led) return;
+  led->get<Button>().ringsEarly = true;
+  ledTo = led->worldPosition();
+  Input::focus = focused = led;
+}
+void Choices::Forget() {
+  taken = {};
+  Lead({});
 }
 
 void Choices::Link() {

@@ -24,14 +24,14 @@ class Choices : Early<EarlyChoice> {
   void Set(std::vector<Ref<Node>> things);
   const std::vector<Ref<Node>>& All() const { return choices; }
   void SetOpen(bool open);
-  void BeginRound();             // the last answer is no place to begin
-  void Forget() { taken = {}; }  // what was just chosen may be chosen again
+  void BeginRound();  // the last answer is no place to begin
+  void Forget();      // another question: what was just chosen may be chosen again
 
   using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
   using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
-  void KeepKeys();            // each frame while they are shut: the ring will go where the remote has led it,
-  void TakeEarly();           // and each frame while they are open
+  void LeadRing();            // each frame while they are shut: arrow keys bring the ring already, and lead it
+  void TakeEarly();           // each frame while they are open
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
@@ -41,7 +41,7 @@ class Choices : Early<EarlyChoice> {
  private:
   void Press(Ref<Node> thing, bool isOpen);
   bool IsSameAnswer(Ref<Node> thing, bool isOpen) const;
-  void Follow(Key key);
+  void Lead(Ref<Node> to);
   void Take(Ref<Node> thing);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
@@ -49,9 +49,9 @@ class Choices : Early<EarlyChoice> {
 
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
-  Ref<Node> focused, focusBefore, taken;
+  Ref<Node> focused, focusBefore, taken, led;
+  Vec pressedAt, ledTo;
   bool beginsAnew = false;
-  Early<Key> keys;
 };
 
 }  // namespace app

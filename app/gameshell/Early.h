@@ -8,7 +8,6 @@
 #pragma once
 #include <algorithm>
 #include <optional>
-#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -33,8 +32,7 @@ template <class T> class Early {
     if (std::exchange(meantFor, number) != number || !keepsOrder) kept.clear();
     if (!takesRepeats && std::ranges::count(kept, what) > 0) return;
     kept.push_back(std::move(what));
-    if constexpr (std::is_same_v<T, Key>) SoundMgr::Instance()->PlayEffectSelect();  // it was heard
-    else SoundMgr::Instance()->PlayEffectConfirm();
+    SoundMgr::Instance()->PlayEffectConfirm();  // it was heard
   }
   bool Holds() const { return !kept.empty() && meantFor == questionOf(part).number(); }
   std::optional<T> Take() {

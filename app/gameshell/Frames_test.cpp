@@ -268,11 +268,14 @@ TEST(Frames, APressThatComesTooEarlyCountsWhenItsQuestionOpens) {
     }
   };
   BarePlayer<Slow> play(1);
-  play.run(6);
-  for (const char* card : {"no", "yes"}) play.tapAt(Player::placeOf(*play.see(card)));
+  play.run(5);
+  for (const auto& [card, apart] : {std::pair("no", 0.4), {"yes", 0.1}, {"no", 0.1}}) {
+    play.tapAt(Player::placeOf(*play.see(card)));
+    play.run(apart);
+  }
   EXPECT_EQ(play.game->currectCount + play.game->errorCount, 0);
   play.run(3);
-  EXPECT_EQ(play.game->currectCount, 1) << "the last one";
+  EXPECT_EQ(play.game->currectCount, 1) << "the last one after a pause";
   play.tapAt(Player::placeOf(*play.see("no")));
   play.run(12);
   EXPECT_EQ(play.game->errorCount, 0) << "it was meant for the question before";

@@ -269,7 +269,7 @@ void LessonGame::update() {
   if (GetPause()) return;
   if (listening.isOn()) ListenOn();
   if (canChoice) choices.TakeEarly();
-  else if (!TakesPresses()) choices.KeepKeys();
+  else if (!TakesPresses()) choices.LeadRing();
   if (isGameStart && (countsFeedback || canChoice || TakesPresses())) timerCount += float(Time::delta);
   if (IsPlaying()) GameUpdate();
   if (listening.isOn() || (!canChoice && gate != Gate::Open)) return;

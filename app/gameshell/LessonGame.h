@@ -84,7 +84,8 @@ class LessonGame : public GameBasePanel {
   Routine PlayRounds();        // all; in a battle and in a challenge the one that was asked for; then the end
   void BeginRound(int round);  // the frames do this
   // Which question stands (StandingQuestion.h) the frame knows. Only these it has to be told:
-  void NextQuestion();  // games that deal anew within one Act(): that is done
+  void NextQuestion();  // games that deal anew within one Act(): that is done,
+  void Answered();      // and the child has made its move before
   void StandOn() {      // frames: what was right is only a part of the answer
     rightsBefore = currectCount;
     missesBefore = errorCount;
@@ -202,7 +203,6 @@ class LessonGame : public GameBasePanel {
   void Begin();
   void Report(bool isWin);
   void ShutInput();
-  void Answered();
   void OpenQuestion();
   void ShowHowAtFirst();
   void ListenOn();

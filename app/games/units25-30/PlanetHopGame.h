@@ -223,6 +223,8 @@ class PlanetHopGame : public StepGame {
   }
 
   Routine MovePlanetAndBg() {
+    Answered();  // the next leap is another question
+    NextQuestion();
     ++currectCount;
     ShowLandings();
     const bool hasBlackHole = ShowGap(curPlanetsIndex, true);

@@ -57,8 +57,9 @@ class GameViewT603L4 : public IndieGameView {
   }
 
   void update() override {
-    const Cell direct = InputView->Step();
-    if (direct == Cell() || isMoveCar) return;
+    if (const Cell step = InputView->Step(); step != Cell()) nextStep = step;  // the latest waits for the one before
+    if (nextStep == Cell() || isMoveCar) return;
+    const Cell direct = std::exchange(nextStep, Cell());
     if (map.CanCarMove(map.carMapGridList.front() + direct)) CarMove(direct);
     else Refuse();
   }
@@ -89,6 +90,7 @@ class GameViewT603L4 : public IndieGameView {
     refusing.finish();
     Tween::stopAll(*Board);
     isMoveCar = true;
+    nextStep = {};
     for (const Ref<CarrageT603L4>& car : std::exchange(carrageList, {})) car->dragon = {};
     for (const Ref<Node>& group : {MapGrid, Others, CarGos, CarDragons})
       while (!group->children().empty()) game->pool->Recycle(group->children().back());
@@ -214,6 +216,7 @@ class GameViewT603L4 : public IndieGameView {
   MapT603L4 map;
   std::map<Cell, Ref<Node>> eggAt;
   std::vector<Ref<CarrageT603L4>> carrageList;  // the head first
+  Cell nextStep;
   Tween refusing;
   int gameLevel = 1;
   bool isMoveCar = true, isPlayGuide = false;
