@@ -7,7 +7,8 @@
 namespace app {
 
 void QBExpCutToBlockPanel::OnEnter(const Args& args) {
-  if (const Param* given = args.get<Param>()) Play(*given);
+  const Param* given = args.get<Param>();
+  Play(given ? *given : Param());  // without anything to do it closes all the same
 }
 
 Routine QBExpCutToBlockPanel::Play(Param param) {
