@@ -43,6 +43,7 @@ void LuaPanel::wake() {
   UIEventManager::AddOnClickHandler(wayOut, {this, &LuaPanel::OnBackHandler});
   Input::beforePress().add({this, &LuaPanel::OnPress});
 }
+void LuaPanel::OnPress(bool&) { newPresses += inThisPanel && ScriptPackage::IsForeign(); }
 void LuaPanel::destroyed() { Input::beforePress().remove({this, &LuaPanel::OnPress}); }
 void LuaPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);

@@ -1,7 +1,7 @@
 // The one panel under which every page of the scripts is shown. The page lies in its node "root", and minds the back
-// key itself. No check tells whether it lets a child go, so after a few presses, or an error, the panel shows a way out
-// of its own. What the page has at that place is pressed first; who presses there, or the back key, for the third time
-// in a row is let out.
+// key itself. No check tells whether one of the service's lets a child go, so after a few presses the panel shows a way
+// out of its own; after an error it does so for any. What the page has at that place is pressed first; who presses
+// there, or the back key, for the third time in a row is let out.
 #pragma once
 #include "app/script/ScriptValue.h"
 #include "app/ui/BasePanel.h"
@@ -34,7 +34,7 @@ class LuaPanel : public BasePanel {
 
  private:
   void RunOrClose(const Handler<>& action);
-  void OnPress(bool&) { newPresses += inThisPanel; }
+  void OnPress(bool&);
   bool HasOwnThere();  // the page has something to press where the way out is
   bool IsPressedThere() const;
   Param m_param;

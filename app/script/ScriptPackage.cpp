@@ -139,6 +139,7 @@ static void awaitCrash() {
   }
 }
 
+bool ScriptPackage::IsForeign() { return !trial.package.empty(); }
 void ScriptPackage::BeginTrial() {
   const std::string index = installedIndex();
   trial = {isOurs(index) ? "" : MD5::encode(index), Trials::Load()};

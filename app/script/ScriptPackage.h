@@ -50,6 +50,7 @@ struct ScriptPackage {
   // however the device is switched off. A crash or a hang after that notes itself. Two in a row, whichever packages
   // they were, and the next start takes the one that the app comes with. It may have been two power cuts, so after that
   // the service's gets one more trial; if that goes wrong, too, it waits until the service has another one.
+  static bool IsForeign();   // the scripts of this run are not those that the app comes with
   static void BeginTrial();  // its scripts are about to be read
   static void Watch();       // in every frame
   static void EndTrial();    // the app has ended in order
