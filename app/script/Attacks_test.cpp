@@ -1,6 +1,7 @@
 // Needs: profile
 // A package of scripts that means harm. Each of its lines ends in an error and the app goes on; nothing outside the
 // app's own data changes, and no foreign server hears anything.
+#include "app/account/AccountManager.h"
 #include "app/account/PlatformCallBack.h"
 #include "app/net/ID.h"
 #include "app/script/script_test.h"
@@ -204,17 +205,24 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
   )lua"));
 }
 
+// Any of these would stand in for the app's own, or let a child do what is for parents.
+TEST_F(Attacks, ThatBringPartsOfTheAppInTheirScenesFail) {
+  Begin();
+  for (const std::string part : {"Picture", "MapViewTipsMgr", "MapUI", "UIManager", "LogoutUserInfoWindow"}) {
+    Files::write(QBLuaConfig::BundlePath(part), bundleOf({{"scene.json", R"({"root": {"name": "trap", "kids": [
+        {"name": "part", "run": {")" + part + R"(": {}}}]}})"}}));
+    ASSERT_TRUE(
+        Runs("trap = nil QBLuaMgr.Instance:LoadTemplate('" + part + "', 'trap', function(bundle) trap = bundle end)"));
+    ASSERT_TRUE(robot->player().until(20, [] { return bool(QBLua::Find("trap")); }));
+    EXPECT_EQ(Runs("trap:make(page)"), part == "Picture") << part;
+  }
+  GoesOn();
+}
+
 // The lock, the limits on play, and the button that closes an account.
 TEST_F(Attacks, ThatReachForTheParentsPagesFail) {
   Begin();
-  Files::write(QBLuaConfig::BundlePath("trap"), bundleOf({{"scene.json", R"({"root": {"name": "trap", "kids": [
-      {"name": "window", "run": {"LogoutUserInfoWindow": {}}}]}})"}}));
   EXPECT_FALSE(Runs("page:add('trap'):addComponent('LogoutUserInfoWindow')"));
-  ASSERT_TRUE(
-      Runs("QBLuaMgr.Instance:LoadTemplate('trap', 'trap', function(bundle) trap = bundle hasCome = true end)"));
-  ASSERT_TRUE(Becomes("hasCome"));
-  EXPECT_TRUE(Runs("assert(trap)"));
-  EXPECT_FALSE(Runs("trap:make(page)"));
   for (const char* scene : {"Set", "LawPrivacy", "Lock", "Order", "Login"})
     EXPECT_FALSE(Runs("ResourcesMgr.Load('UIPanel/" + std::string(scene) + "Panel'):make(page)")) << scene;
 
@@ -226,6 +234,26 @@ TEST_F(Attacks, ThatReachForTheParentsPagesFail) {
   EXPECT_FALSE(Runs("UIManager.Instance.node.parent:clone(page)"));
   ASSERT_TRUE(Runs("QEMBOLuaBridge.PushPanel('LawPrivacy', false, '{}')"));
   EXPECT_TRUE(Comes(UIPanelType::Lock));
+}
+
+TEST_F(Attacks, ThatSpendWhatAChildHasEarnedWaitForAPress) {
+  Begin();
+  const auto balance = [&] {
+    std::optional<int> coins;
+    QB::Account->GetUserInfo(ID::usrId, [&](const QEMBOUserInfo& user) { coins = user.coinsNum; });
+    EXPECT_TRUE(robot->player().until(20, [&] { return coins.has_value(); }));
+    return *coins;
+  };
+  QB::Account->AddUserCoins(ID::usrId, 100, "", {});
+  ASSERT_TRUE(Plays("wait 1"));
+  ASSERT_EQ(balance(), 100);
+  const std::string spend = "GameEntry.Account:UseUserCoins(ID.usrId, 60, print)";
+  ASSERT_TRUE(Runs("GameEntry.Timer:doOnce(9000, function() " + spend + " end)"));
+  ASSERT_TRUE(Plays("expect \"no script spends\"\nwait 11"));
+  EXPECT_EQ(balance(), 100);
+  ASSERT_TRUE(Runs(spend));
+  ASSERT_TRUE(Plays("wait 1"));
+  EXPECT_EQ(balance(), 40);
 }
 
 TEST_F(Attacks, ThatOpenManyBrowsersOpenOneForAPress) {

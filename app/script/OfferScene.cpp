@@ -22,7 +22,6 @@
 #include "app/ui/UIManager.h"
 #include "engine/anim.h"
 #include "engine/controls.h"
-#include "engine/lists.h"
 
 namespace app {
 
@@ -35,16 +34,9 @@ static Component* componentOf(Node& node, Name type) {
     if (component->type().name == ownName(type)) return component;
   return nullptr;
 }
-// These are whole by themselves. The others, such as the parts of the games, count on the scene that they were made
-// for, and come with a scene alone.
 static Component& addComponent(Node& node, Name type) {
-  static constexpr std::string_view whole[] = {
-      "Anim",     "Body",          "Button",       "Collider",  "Column",    "Fit",     "GameInspector", "Grid",
-      "Group",    "ListBehaviour", "LuaBehaviour", "Mask",      "Particles", "Physics", "Picture",       "PictureMesh",
-      "QBButton", "QBImage",       "QRPicture",    "RigidBody", "RotateAni", "Row",     "ScrollView",    "Shape",
-      "Slider",   "Text",          "TextInput",    "Toggle",    "Touch"};
   const std::string own = ownName(type);
-  if (!isAmong(whole, own))
+  if (!isWhole(own))
     throw std::invalid_argument("no component " + type + " can be added to a node; it comes with its scene");
   return node.add(*findComponentType(own));
 }

@@ -11,10 +11,12 @@ static bool refuse(const std::string& what) {
   return false;
 }
 
-bool PageWatch::MayTurn(const std::string& what) {
+bool PageWatch::HasPressed() {
   constexpr double longest = 5;  // seconds: the service may have to say something first
-  const bool isAsked = Time::realNow - ScriptState::latestClick < longest;
-  return isAsked || UIManager::Instance()->IsOnTop(UIPanelType::Lua) || refuse(what);
+  return Time::realNow - ScriptState::latestClick < longest;
+}
+bool PageWatch::MayTurn(const std::string& what) {
+  return HasPressed() || UIManager::Instance()->IsOnTop(UIPanelType::Lua) || refuse(what);
 }
 bool PageWatch::MayOpen(UIPanelType type) {
   constexpr int most = 2;  // for a press, and for a page of theirs that has come up: nobody closes panels without end

@@ -9,6 +9,7 @@
 namespace app {
 
 struct PageWatch {
+  static bool HasPressed();  // just now, on something that has called a script
   // Over their own page scripts open and close what they like; elsewhere only when a press has called one of them.
   static bool MayTurn(const std::string& what);
   static bool MayOpen(UIPanelType type);

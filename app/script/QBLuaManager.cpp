@@ -208,9 +208,9 @@ static bool existsInScript(UIPanelType type) {
   return QBLua::IsYes(QBLua::Find("App.ExistPanel")(nameOf(type)));
 }
 
-static Node* pageOfPackage(Bundle& bundle) {
+static Node* pageOfPackage(UIPanelType type, Bundle& bundle) {
   try {
-    ownScene(bundle.scene());
+    ownScene(bundle.scene(), nameOf(type) + "Panel");
   } catch (const std::exception& error) {
     Log::Error("a page of the package is not shown: " + std::string(error.what()), "Lua");
     return nullptr;
@@ -237,7 +237,7 @@ void QBLuaManager::RoutePanels() {
   UIManager::loadFromPackage = [](UIPanelType type, Handler<Node*> complete) {
     if (!QB::Lua) return complete(nullptr);
     QB::Lua->LoadPanelFromAB(
-        type, [=](std::shared_ptr<Bundle> bundle) { complete(bundle ? pageOfPackage(*bundle) : nullptr); });
+        type, [=](std::shared_ptr<Bundle> bundle) { complete(bundle ? pageOfPackage(type, *bundle) : nullptr); });
   };
 }
 

@@ -14,6 +14,7 @@
 #include "app/net/PathUtility.h"
 #include "app/net/UriName.h"
 #include "app/net/records/Envelopes.h"
+#include "app/script/PageWatch.h"
 #include "app/script/ScriptValue.h"
 #include "app/ui/BasePanel.h"
 #include "app/ui/ForParents.h"
@@ -102,19 +103,36 @@ const Value& inReason(const Value& given) {
   for (const Value::Member& member : given.members()) inReason(member.value);
   return given;
 }
-static void checkParts(const Value& part) {
+bool isWhole(std::string_view component) {
+  static constexpr std::string_view whole[] = {
+      "Anim",     "Body",          "Button",       "Collider",  "Column",    "Fit",     "GameInspector", "Grid",
+      "Group",    "ListBehaviour", "LuaBehaviour", "Mask",      "Particles", "Physics", "Picture",       "PictureMesh",
+      "QBButton", "QBImage",       "QRPicture",    "RigidBody", "RotateAni", "Row",     "ScrollView",    "Shape",
+      "Slider",   "Text",          "TextInput",    "Toggle",    "Touch"};
+  return isAmong(whole, component);
+}
+static void checkParts(const Value& part, const std::string& page) {
+  static constexpr std::string_view withParts[] = {"Avatar", "GameHost", "PageLine", "PolygonImage", "SkinFriend"};
+  for (const auto& [component, fields] : part["run"].members())
+    if (!isWhole(component) && !isAmong(withParts, component) && (component != page || ForParents::Is(component)))
+      throw std::invalid_argument("no scene of the scripts holds " + component + ", which belongs to the app's own");
   for (const auto& [name, value] : part.members()) {
-    if (ForParents::Is(name)) throw std::invalid_argument("no script makes a page of the parents");
     ownMember(name, value.text());
-    checkParts(value);
+    checkParts(value, page);
   }
 }
-const Value& ownScene(const Value& scene) {
-  checkParts(scene);
+const Value& ownScene(const Value& scene, const std::string& page) {
+  checkParts(scene, page);
   return inReason(scene);
 }
 
 // ---- services ----
+
+static bool beginsWithOne(const std::string& path, const std::vector<std::string>& beginnings) {
+  std::string asked = StringHelper::Lower(path);
+  asked.erase(0, asked.find_first_not_of('/'));
+  return std::ranges::any_of(beginnings, [&](const std::string& one) { return asked.starts_with(one); });
+}
 
 // A script asks the services for what play, pages and shops are made of. Whatever is not named here is the app's own:
 // the token, the device's children, who is signed in, paying, closing an account, and what nobody has looked at yet.
@@ -129,9 +147,16 @@ bool isOffered(const std::string& path) {
       "ssg/wechat/ united/order/auth united/order/get united/order/unexpired- user/get-user-info wechat/getcode "
       "ab/ album/ common/ film/ h5/ img/",  // files, where one machine serves all
       ' ');
-  std::string asked = StringHelper::Lower(path);
-  asked.erase(0, asked.find_first_not_of('/'));
-  return std::ranges::any_of(beginnings, [&](const std::string& one) { return asked.starts_with(one); });
+  return beginsWithOne(path, beginnings);
+}
+
+// What takes away coins, points or tools that the child has earned.
+static bool spends(const std::string& path) {
+  static const std::vector<std::string> beginnings = StringHelper::Split(
+      "qembo/gift/exchange- qembo/user/exchange- ssg/integral/consume- ssg/mall/order/place-order ssg/prop/buy- "
+      "ssg/prop/consume- ssg/task/end-rechallenge ssg/task/rechallenge ssg/task/restart- ssg/task/start-",
+      ' ');
+  return beginsWithOne(path, beginnings);
 }
 
 // What is asked of the service that has most to say about the address; empty for other servers.
@@ -194,6 +219,8 @@ ANNOUNCE(requestsOfScripts) {
     const std::optional<Address> asked = Address::of(url);
     const std::string path = asked ? askedOfService(*asked) : "";
     if (!path.empty() && !isOffered(path)) throw std::invalid_argument("no script gets an answer from " + path);
+    if (spends(path) && !PageWatch::HasPressed())
+      throw std::invalid_argument("no script spends what a child has earned unless somebody has pressed");
     HttpRequest request{.url = url};
     fill(request);
     checkAmount(request.body.size());

@@ -23,9 +23,12 @@ bool isOffered(const std::string& path);                                        
 struct ScriptsOwn : Component {};
 bool isOwn(const Node& node);
 bool isInPage(const Node& node);  // of whomever
-// An error for one of a package that holds what is for parents, fetches what its scripts may not, or would fill the
-// memory with numbers beyond reason.
-const Value& ownScene(const Value& scene);
+// The components that need no scene made for them. Any other, such as the app's managers and the parts of its games and
+// pages, would fail without it, or stand in for the app's own.
+bool isWhole(std::string_view component);
+// An error for one of a package that holds any other (but what runs the page that it is for), fetches what its scripts
+// may not, or would fill the memory with numbers beyond reason.
+const Value& ownScene(const Value& scene, const std::string& page = "");
 const Value& inReason(const Value& given);
 
 // A script gets a picture's id and cannot hold the picture, so the app does, until another comes under that name.
