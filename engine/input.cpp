@@ -443,16 +443,6 @@ class Search {
     std::erase_if(found, liesMoreAside);
     std::ranges::stable_partition(found, isInRow);
   }
-  void keepToTheColumn() {  // what lies more aside than ahead is no way past something straight ahead
-    const Span column = spanOf(*but, {1, 0});
-    const auto isAhead = [&](const Found& one) { return spanOf(*one.node, {1, 0}).overlaps(column); };
-    const auto liesMoreAside = [&](const Found& one) {
-      const Vec way = placeIn(*one.node, {}) - from;
-      return std::abs(way.x) > std::abs(way.y) && !isAhead(one);
-    };
-    const auto isNext = [&](const Found& one) { return isAhead(one) && !covered(*one.node); };
-    if (std::ranges::any_of(found, isNext)) std::erase_if(found, liesMoreAside);
-  }
   void leaveOutTheOwnRow() {  // such as the tabs beside a list of settings
     const Span row = spanOf(*but, {0, 1}), column = spanOf(*but, {1, 0});
     std::erase_if(found, [&](const Found& one) {
@@ -468,7 +458,6 @@ class Search {
   void toTheNearestRow() {
     leaveOutTheOwnRow();
     keepToTheList();
-    keepToTheColumn();
     std::ranges::stable_sort(found, {}, [&](const Found& one) { return spanOf(*one.node, direction).first; });
     const Node* nearest = firstOpen();
     if (!nearest) return;

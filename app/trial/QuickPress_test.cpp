@@ -112,11 +112,12 @@ struct Press {
   bool byRemote = false;
   std::array<Key, 80> way = {};  // the arrow keys that lead there,
   size_t keys = 0;               // so many
-  Ref<Node> on;
-  Vec within;        // where, in its own units, for it may have moved on
-  Vec from, to;      // of a drag, in canvas units
-  double when = -1;  // in real seconds
-  Vec place() const { return on ? on->frame().out(within) * World::unit : from; }
+  uint64_t on = 0;               // the node's number; in a copy that has not made it yet, something else may bear it
+  Vec within;                    // where, in its own units, for it may have moved on
+  Vec from, to;                  // of a drag, in canvas units
+  double when = -1;              // in real seconds
+  Ref<Node> thing() const { return dynamic_cast<Node*>(detail::lookup(on)); }
+  Vec place() const { return thing() ? thing()->frame().out(within) * World::unit : from; }
   bool isDrag() const { return distanceBetween(from, to) > Input::slip; }
 };
 
@@ -255,7 +256,7 @@ class QuickChild {
     press = std::exchange(coming, {});
     press.byRemote = !finger;
     press.from = press.to = finger ? finger->began : Vec();
-    press.on = wanted;
+    press.on = wanted.id();
     if (wanted) press.within = wanted->frame().in(press.from * (1 / World::unit));
     press.when = Time::realNow;
     hasItsMoment = !wanted || isSteered(*wanted);
@@ -294,7 +295,7 @@ class QuickChild {
     const Press& press = errand.press;
     wait(press.when);
     for (size_t i = 0; i < press.keys; ++i) pressKey(press.way[i]);
-    const bool isThere = !press.byRemote || Input::focus == press.on;
+    const bool isThere = !press.byRemote || Input::focus == press.thing();
     while (++errand.presses <= Errand::mostPresses && isThere) {
       errand.last = Time::realNow;
       if (press.byRemote) pressKey(Key::Enter);

@@ -124,6 +124,7 @@ struct GamePrimaryT31L1 : ActionGame {
     CreateLevel(*Random::pick(round == 1 ? level1Template : round == 2 ? level2Template : level3Template));
     for (const Ref<Node>& button : buttonList) Wire(button);
     co_await seconds(moveLevelTime + 1);
+    for (const Ref<Node>& button : buttonList) KeepToThePoints(button);
     SelectTopLeftButton();
   }
 
@@ -148,6 +149,23 @@ struct GamePrimaryT31L1 : ActionGame {
   }
   Node& ButtonOf(int number) const { return *curLevel->Point(number).children().front(); }
 
+  // Where a point lies above or below, the arrow keys do not lead past it to the buttons beside the figure.
+  void KeepToThePoints(Ref<Node> from) {
+    Button& button = from->get<Button>();
+    for (const auto& [next, side] : {std::pair(&button.up_, 1.f), {&button.down_, -1.f}})
+      if (!isAmong(buttonList, Input::neighbour(from, {0, side}))) *next = PointAhead(*from->parent(), side);
+  }
+  Ref<Node> PointAhead(const Node& from, float side) const {  // the straighter and nearer, the better
+    Ref<Node> best;
+    float most = 0;
+    for (const Ref<Node>& button : buttonList) {
+      const Vec way = button->parent()->position - from.position;
+      const float worth = way.y * side / std::max(1.f, squaredLength(way));
+      if (worth > most) best = button;
+      most = std::max(most, worth);
+    }
+    return best;
+  }
   void SelectTopLeftButton() {
     constexpr Vec corner = {-640, 360};
     Input::focus = std::ranges::min(

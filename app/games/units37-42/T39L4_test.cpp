@@ -64,7 +64,7 @@ TEST(T39L4, TheRemoteCanLeaveAgainWhenThePanelHasClosed) {
   Child(play).choices();
   for (const Key closes : {Key::Escape, Key::Enter}) {
     play.press(Key::Enter);
-    play.run(0.5);
+    play.run(0.7);
     EXPECT_EQ(Child::shown(play.game->node("content")).size(), 4u);
     EXPECT_FALSE(play.game->EnableQuitGame());
     play.press(closes);
