@@ -201,9 +201,9 @@ static bool isMeantForWhatIsGone(Vec place) {
 static bool isNewPage;
 static double turned, calmAfter, lastPressed = -HUGE_VAL;
 
-static bool isHeard(Pointer& press, Ref<Node> on) {
+static bool isHeard(Pointer& press, Ref<Node> on, double lasted = 0) {
   bool counts = true;
-  press.calm = Time::realNow - lastPressed;
+  press.calm = Time::realNow - lastPressed - lasted;
   current = press;
   Input::beforeTouch()(on, counts);
   return counts;
@@ -501,10 +501,10 @@ static void countPress(Key key) {
 }
 
 static bool isHeard(Key key) {
-  constexpr double aTap = 0.2;  // seconds for which a finger would lie there
+  constexpr double aTap = 0.2;  // seconds; a finger counts from its lifting, a key from going down
   if (!isOk(key)) return true;
-  const bool counts = isHeard(current, Input::focus);
-  lastPressed = Time::realNow + aTap;
+  const bool counts = isHeard(current, Input::focus, aTap);
+  lastPressed = Time::realNow;
   return counts;
 }
 static void press(Key key, bool repeated) {

@@ -102,13 +102,10 @@ class Button : public Touch {
   Ref<Node> up_, down_, left_, right_;  // fixed neighbours; the search finds the others
   FIELDS(Touch, operation)
   Signal<> selected{this}, deselected{this};  // it has got the focus, has lost it
-  bool selectable() const override { return selectable_ && isHeeded(); }
+  bool selectable() const override { return selectable_; }
   void setSelectable(bool on) { selectable_ = on; }
 
  private:
-  bool isHeeded() const {  // a ring where nobody listens would invite in vain
-    return !click.empty() || !down.empty() || !operation.empty() || !selected.empty() || takesDrag();
-  }
   bool selectable_ = true;
 };
 

@@ -155,9 +155,13 @@ struct GamePrimaryT13L5 : GuidedGame {
     nextRoad = &roads[Random::between(0, 1)];
   }
 
+  // No other car sets out while the child's stands: in the first round, and before the child has set out itself.
+  bool MayThink() const {
+    return car.speed == 0 && !IsPk() && (gameLayer == 1 || car.place == RingRoadCar::startPlace);
+  }
   static const Road& RoadOf(const Node& other) { return roads[other.position.y > 0]; }
   void MoveTraffic() {
-    untilNextCar -= Time::delta;
+    if (!MayThink()) untilNextCar -= Time::delta;
     WarnWhoStands();
     if (untilNextCar < 0) SendCar(*nextRoad);
     for (const Ref<Node>& other : childrenOf(*traffic)) {
@@ -184,7 +188,7 @@ struct GamePrimaryT13L5 : GuidedGame {
       if (way > 0 && std::abs(car.place.y - road.entry.y) < lane)
         least = std::min(least, setsOutIn + way / traffics[gameLayer - 1].aiSpeed);
     };
-    comes(*nextRoad, nextRoad->entry.x, untilNextCar);
+    if (!MayThink()) comes(*nextRoad, nextRoad->entry.x, untilNextCar);
     for (const Node* other : traffic->children()) comes(RoadOf(*other), other->position.x, 0);
     return least;
   }
@@ -223,6 +227,7 @@ struct GamePrimaryT13L5 : GuidedGame {
     SoundMgr::Instance()->PlayEffectConfirm();
     co_await BackIn(road.heading);
     state = Stands;
+    tween(daoche_spine, 0.4).xTo(node(road.marker).position.x);  // into the middle of its bay
     Sparkle(*daoche_spine);
     Decide(true);
   }

@@ -75,12 +75,16 @@ TEST(T13L5, TheHandShowsWhoStandsInTheTrafficsWayHowToGetOutOfIt) {
     return key ? key->name() : "";
   };
   child.waitForControl();
+  play.run(40);
+  driveTo(child, child.node("quyu").position.x);
+  play.run(40);
+  ASSERT_EQ(play.game->errorCount, 0) << "in the first round it may stand and think";
+  child.answer(true);
+  child.waitForControl();
+  driveTo(child, RingRoadCar::startPlace.x + 60);
   ASSERT_TRUE(play.until(60, [&] { return play.heard("后面有车，快开！"); }));
   ASSERT_TRUE(copycat.waitForHand(1));
   EXPECT_EQ(pressed(), "Right");
-  driveTo(child, child.node("quyu").position.x);
-  ASSERT_TRUE(copycat.waitForHand(14));
-  EXPECT_EQ(pressed(), "Attack");
 }
 
 TEST(T13L5, OnlyTheFirstRoundMarksTheBaysAndTheKeyBesideThem) {

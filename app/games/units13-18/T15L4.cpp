@@ -33,6 +33,7 @@ struct GamePrimaryT15L4 : GuidedGame {
     AskLine(introduction());
     Nodes jars;
     for (int place = 0; place < layer().jars; ++place) jars.push_back(BringJar(place));
+    SetChoices(jars);  // shut: no ring follows a jar
     Say("T15L4GuanziChuxian");
     co_await at(1.2);
     guanzis->Set(jars);
