@@ -57,6 +57,7 @@ void Choices::TakeEarly() {
 }
 void Choices::Take(Ref<Node> thing) {
   taken = thing;
+  takenAt = thing->worldPosition();
   game.Choice(thing);
 }
 
@@ -100,12 +101,14 @@ void Choices::LeadRing() {
   }
   for (const auto& [key, way] : arrows)
     if (Input::pressed(key) && focused && std::ranges::any_of(choices, isThere)) {
-      Lead(GetNextInputObject(*focused, way));
+      Lead(GetNextInputObject(*focused, way, led ? led->worldPosition() : RingPlace(*focused)));
       SoundMgr::Instance()->PlayEffectSelect();
     }
   const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
   if (isOk && led && !Input::pointer().tapsOn()) Press(led, false);
 }
+// What was taken may have gone elsewhere, and the child still looks to where it was.
+Vec Choices::RingPlace(const Node& thing) const { return taken.get() == &thing ? takenAt : thing.worldPosition(); }
 void Choices::Lead(Ref<Node> to) {
   if (led) led->get<Button>().ringsEarly = false;
   led = to && isOpen(*to) ? to : Ref<Node>();
@@ -131,12 +134,15 @@ void Choices::Link() {
 }
 
 Ref<Node> Choices::GetNextInputObject(const Node& from, Vec direction) const {
+  return GetNextInputObject(from, direction, from.worldPosition());
+}
+Ref<Node> Choices::GetNextInputObject(const Node& from, Vec direction, Vec place) const {
   for (float cone = coneFrom; cone <= coneTo; cone += 15) {
     Ref<Node> best;
     float nearest = HUGE_VALF;
     for (const Ref<Node>& choice : choices) {
       if (!choice || choice.get() == &from || !isOpen(*choice)) continue;
-      const Vec way = choice->worldPosition() - from.worldPosition();
+      const Vec way = choice->worldPosition() - place;
       const float distance = squaredLength(way);
       if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * degree) + 1e-3f && distance < nearest) {
         best = choice;
@@ -154,7 +160,7 @@ Ref<Node> Choices::GetNearestCheckTarget(Ref<Node> from) const {
   float nearest = HUGE_VALF;
   for (const Ref<Node>& choice : choices) {
     if (!choice || !isOpen(*choice)) continue;
-    const Vec way = from ? choice->worldPosition() - from->worldPosition() : Vec();
+    const Vec way = from ? choice->worldPosition() - RingPlace(*from) : Vec();
     const float distance = std::max(std::abs(way.x), std::abs(way.y));
     if (distance < nearest) {
       best = choice;

@@ -45,12 +45,14 @@ class Choices : Early<EarlyChoice> {
   void Take(Ref<Node> thing);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
+  Ref<Node> GetNextInputObject(const Node& from, Vec direction, Vec place) const;  // as if it stood there
+  Vec RingPlace(const Node& thing) const;
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
 
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
   Ref<Node> focused, focusBefore, taken, led;
-  Vec pressedAt, ledTo;
+  Vec takenAt, pressedAt, ledTo;
   bool beginsAnew = false;
 };
 
