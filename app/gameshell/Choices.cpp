@@ -94,14 +94,10 @@ static constexpr std::pair<Key, Vec> arrows[] = {
 // Nobody means what an OK alone would press, for no ring shows yet. Nor does one follow what is being shuffled.
 void Choices::LeadRing() {
   constexpr float idle = 0.4f;  // world units, by which a thing may sway
-  if (led && distanceBetween(led->worldPosition(), ledTo) > idle) {
-    Lead({});
-    focused = choices.front();
-    Input::focus = {};
-  }
+  if (led && distanceBetween(led->worldPosition(), ledTo) > idle) Lead({});
   for (const auto& [key, way] : arrows)
     if (Input::pressed(key) && focused && std::ranges::any_of(choices, isThere)) {
-      Lead(GetNextInputObject(*focused, way, led ? led->worldPosition() : RingPlace(*focused)));
+      Lead(led ? GetNextInputObject(*led, way) : GetNextInputObject(*focused, way, RingPlace(*focused)));
       SoundMgr::Instance()->PlayEffectSelect();
     }
   const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
@@ -109,13 +105,17 @@ void Choices::LeadRing() {
 }
 // What was taken may have gone elsewhere, and the child still looks to where it was.
 Vec Choices::RingPlace(const Node& thing) const { return taken.get() == &thing ? takenAt : thing.worldPosition(); }
-void Choices::Lead(Ref<Node> to) {
+void Choices::Lead(Ref<Node> to) {  // to nothing: as if nobody had led it
   if (led) led->get<Button>().ringsEarly = false;
-  led = to && isOpen(*to) ? to : Ref<Node>();
-  if (!led) return;
+  else unled = Input::focus;
+  const bool wasLed = bool(std::exchange(led, to && isOpen(*to) ? to : Ref<Node>()));
+  if (!led) {
+    if (wasLed) Input::focus = unled;
+    return;
+  }
   led->get<Button>().ringsEarly = true;
   ledTo = led->worldPosition();
-  Input::focus = focused = led;
+  Input::focus = led;
 }
 void Choices::Forget() {
   taken = {};

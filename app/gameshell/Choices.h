@@ -51,7 +51,7 @@ class Choices : Early<EarlyChoice> {
 
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
-  Ref<Node> focused, focusBefore, taken, led;
+  Ref<Node> focused, focusBefore, taken, led, unled;
   Vec takenAt, pressedAt, ledTo;
   bool beginsAnew = false;
 };
