@@ -16,7 +16,7 @@ struct GamePrimaryT405L4 : ParachuteGame {
   FIELDS(ParachuteGame, clock, safetyArea, timeOverImg)
 
   float safetyAreaOrientation = 1;
-  bool hasPlayed = false;
+  bool hasPlayed = false, isTimeOver = false;
 
   GamePrimaryT405L4() { pace.title = 4; }
 
@@ -26,6 +26,7 @@ struct GamePrimaryT405L4 : ParachuteGame {
 
   Routine RefreshGame() override {
     if (std::exchange(hasPlayed, true)) PlayBlink();
+    isTimeOver = false;
     safetyAreaOrientation = 1;
     safetyArea->position.x = 0;
     safetyArea->size.x = width();
@@ -38,22 +39,20 @@ struct GamePrimaryT405L4 : ParachuteGame {
     tween(slider, 0.3).yTo(-223).ease(Ease::InOutBack);
     after(1, [this] {
       clock->node().setActive(true);
-      clock->Start(countDownTimes[gameIndex], [this] { Decide(false); });
+      clock->Start(countDownTimes[gameIndex], [this] {
+        isTimeOver = true;
+        Decide(false);
+      });
     });
-    co_await UntilDecided(PressInTime());
+    co_await UntilDecided(AwaitPress());
     clock->Stop();
-    if (isPass) co_await CheckRange();
-    else co_await TimeOver();
-  }
-
-  Routine PressInTime() {
-    co_await AwaitPress();
-    Decide(true);
+    jumpbtn->setActive(false);
+    if (isTimeOver) co_await TimeOver();
+    else co_await CheckRange();
   }
 
   // It fails the layer, but is no wrong answer.
   Routine TimeOver() {
-    jumpbtn->setActive(false);
     EndQuestion();
     co_await tween(timeOverImg, 0.7).scaleTo(1.5f);
     timeOverImg->scale = {};
