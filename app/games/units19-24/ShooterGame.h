@@ -110,7 +110,7 @@ class ShooterGame : public ActionGame {
  private:
   static constexpr int correctBulletCount = 6;
   static constexpr float pace = 36, beamSpeed = 2400;
-  static constexpr float hitBelow = 800, strikesBelow = -260;
+  static constexpr float hitBelow = 700, strikesBelow = -260;
 
   Wave wave;
   Wanted wanted;
