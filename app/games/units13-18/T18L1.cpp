@@ -38,6 +38,7 @@ struct GamePrimaryT18L1 : ActionGame {
   static constexpr float unit = 72, orgMoveSpeed = 2 * unit, hammerReach = 7 * unit, maxAttackDistance = 15 * unit;
   static constexpr float standsAt = -490, startAt = 570, finishLine = -590, touching = 100;
   static constexpr float panelShown = 200, panelHidden = 560;
+  static constexpr double entrance = 0.5;  // seconds, until the sum and the robots stand there
 
   Ref<Lanes> player;
   Ref<Steering> steering;
@@ -49,14 +50,13 @@ struct GamePrimaryT18L1 : ActionGame {
     Ref<Node> node;
     int number = 0;
     float moveSpeed = orgMoveSpeed;
-    bool isMove = true, isDead = false;
+    bool isMove = false, isDead = false;
   };
   std::vector<Enemy> enemies;  // by lane
   Question task;
   bool isAnswerRight = false;
   static constexpr int none = -1;
   int tappedLane = none;  // the bear's own: he strikes as soon as he stands there
-  int earlyLane = none;   // was tapped before the march
   bool hasAimed = false;  // with a finger, in this level
   Routine strike;
 
@@ -87,7 +87,6 @@ struct GamePrimaryT18L1 : ActionGame {
     tipMaxTime = IsPk() ? 4 : tipsAlways ? 2.5 : HUGE_VAL;  // seconds; after the usual ten the robots have marched past
     Ask("算一算，点两下拿着答案的机器人！", introduction(1));
     task = InitQuestion(level);
-    earlyLane = none;
     isAnswerRight = hasAimed = false;
     setText(timu->child("Text"), task.sum + "?");
     Say("T18L1TitleMove");
@@ -100,25 +99,21 @@ struct GamePrimaryT18L1 : ActionGame {
       robot->anim().play("enter");
       setText(robot->child("shuzi"), enemies.back().number);
     }
-    co_await seconds(2);
-    for (const Enemy& enemy : enemies) {
-      enemy.node->anim().play("zou", Loop);
+    co_await seconds(entrance);
+    for (const Enemy& enemy : enemies)
       if (enemy.number == task.answer) right = enemy.node;
+    after(2 - entrance, {this, &GamePrimaryT18L1::SetOut});
+  }
+  void SetOut() {
+    for (Enemy& enemy : enemies) {
+      enemy.isMove = !enemy.isDead;
+      if (enemy.isMove) enemy.node->anim().play("zou", Loop);
     }
   }
 
   // ---- the march ----
 
-  // Who has tapped a robot already need not hear the question out.
-  void update() override {
-    ActionGame::update();
-    if (earlyLane == none || !IsListening()) return;
-    Hush(asked);
-    StopTipContent();
-  }
-
   void GameUpdate() override {
-    if (earlyLane != none) OnClick(std::exchange(earlyLane, none));
     if (tappedLane != player->lane()) tappedLane = none;
     const bool isThere = tappedLane != none && !ChangesLane();
     if (isThere) tappedLane = none;
@@ -147,7 +142,6 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   void OnClick(int lane) {
-    if (!IsPlaying()) earlyLane = lane;
     if (!IsControl()) return;
     const bool isHelped = IsPk() && Finger->active();
     Acted();
