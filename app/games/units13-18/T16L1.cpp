@@ -50,6 +50,7 @@ struct GamePrimaryT16L1 : RoundGame {
   Nodes boxes, cards;
   Numbers solution = {}, numberMap = {};
   Ref<Node> currentFillInCard;  // the box that the next number goes to
+  Ref<Node> taken;              // the number that the remote has taken for the next box
   int dropped = blank;          // the number that a finger has let go on `chosen`
   bool hasNumberRow = false;
   Early<DroppedThing> early{*this};
@@ -214,41 +215,50 @@ struct GamePrimaryT16L1 : RoundGame {
     dropped = blank;
     co_await Choose();
     if (dropped != blank) co_await FillInBox(chosen, dropped);
-    else if (IsBox(chosen)) BoxNumberOnClick(chosen);
+    else if (IsBox(chosen)) co_await BoxNumberOnClick(chosen);
     else co_await NumberOnClick(chosen);
   }
 
-  // The remote takes a number out again, or goes on to the cards.
-  void BoxNumberOnClick(Ref<Node> box) {
+  // The remote marks a place and takes a number, in either order. Out of a full box it takes the number again.
+  Routine BoxNumberOnClick(Ref<Node> box) {
     if (!ByRemote()) {
       tween(box, 0.1).scaleTo(1.1f).yoyo();
-      return;
-    }
-    if (NumberIn(box) != blank) return ReSetCard(box);
-    MarkBox(box);
-    Input::focus = cards[size_t(currentLevelType == Learn ? solution[size_t(indexIn(boxes, box))] : 1)];
-  }
-
-  // A finger has to carry the card: a tap only makes it hop.
-  Routine NumberOnClick(Ref<Node> button) {
-    const Ref<Node> card = button->child("card"), box = currentFillInCard;
-    if (!ByRemote() || !box) {
-      card->anim().play("right");
       co_return;
     }
+    if (NumberIn(box) != blank) co_return ReSetCard(box);
+    MarkBox(box);
+    if (taken) co_await SetBoxCard();
+    else Input::focus = cards[size_t(currentLevelType == Learn ? solution[size_t(indexIn(boxes, box))] : 1)];
+  }
+  Routine NumberOnClick(Ref<Node> button) {
+    if (!ByRemote()) {  // a finger has to carry the card: a tap only makes it hop
+      button->child("card").anim().play("right");
+      co_return;
+    }
+    TakeCard(button);
+    if (currentFillInCard) co_await SetBoxCard();
+    else Input::focus = FirstBlank();
+  }
+  void TakeCard(Ref<Node> button) {
+    constexpr Vec raised = {0, 26};
+    if (taken) taken->child("card").position = {};
+    taken = button;
+    if (taken) taken->child("card").position = raised;
+  }
+  Routine SetBoxCard() {
     Say("T16L1CardFly");
-    co_await tween(card, flightTime).worldTo(box->worldPosition());
-    card->position = {};
-    co_await FillInBox(box, indexIn(cards, button));
+    co_await tween(taken->child("card"), flightTime).worldTo(currentFillInCard->worldPosition());
+    co_await FillInBox(currentFillInCard, indexIn(cards, taken));
   }
 
   Routine FillInBox(Ref<Node> box, int number) {
     SetCard(box, number);
     MarkBox({});
+    TakeCard({});
     if (currentLevelType == Learn) co_await JudgeOneCard(box);
-    const auto firstBlank = std::ranges::find(numberMap, blank);
-    if (firstBlank != numberMap.end()) Input::focus = boxes[size_t(firstBlank - numberMap.begin())];
+    if (isAmong(numberMap, blank)) Input::focus = FirstBlank();
   }
+  Ref<Node> FirstBlank() const { return boxes[size_t(indexIn(numberMap, blank))]; }
 
   Routine JudgeOneCard(Ref<Node> box) {
     const size_t index = size_t(indexIn(boxes, box));
