@@ -23,7 +23,7 @@ local sparkling = { Anim = { clips = { moren = { scale = { 0, .8, .2, 1 } }, bao
 local turning = icon_picture("again", 34, "grape", 8)  -- a tap turns it
 local function button_of(p, i)
   return node { tostring(i), y = (3 - i) * 113, w = 136, h = 108, pic = picture(136, 108, rect(0, 0, 136, 108, 22, "cloud")), focus(124, 96, 20),
-    node { x = 52, y = 36, pic = turning }, node { "content", x = -8, node { "piece", scale = .34, pic = slab(p),
+    node { x = 52, y = 36, pic = turning, flip = true }, node { "content", x = -8, node { "piece", scale = .34, pic = slab(p),
       node { "cells", y = 0, carrying.cells(p[1], function(c, r) return on_cell(p, c, r, {}) end) },
       node { "stars", y = 0, marked(p, function(n) return { "baodian_spine" .. n, pic = spark, run = sparkling } end) },
       node { "select", off = true, pic = picture(280, height(p), group('opacity=".7"', carrying.slab(p[1], 140, 0, 24, "#D81B4A"))) } } } }
