@@ -44,7 +44,6 @@ struct GamePrimaryT16L5 : SlidingPicture {
     constexpr int slidesACell = 30;
     const Grid grid = panels[round - 1];
     LayOut(grid, size_t(Random::between(0, int(textureList.size()) - 1)));
-    board->pressed = [this](Cell cell) { MoveCard(puzzle.gap() - cell); };
     board->swiped = [this](Cell cell, Cell way) { Swiped(cell, way); };
     co_await at(1);
     shuffle(puzzle, slidesACell * grid.columns * grid.rows);
