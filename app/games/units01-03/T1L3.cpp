@@ -44,9 +44,9 @@ struct GamePrimaryT1L3 : QuestionGame {
     co_await seconds(0.8);
     cages[1]->child("bird").anim().reset();  // nothing that moves shows where it is
     for (int round = 0; round < level.roundCount; ++round) {
+      if (round > 0) co_await seconds(level.intervalTime);
       const std::vector<int> pair = Random::distinct(2, 0, 2);
       co_await Exchange(locations[size_t(pair[0])], locations[size_t(pair[1])], level.moveTime);
-      co_await seconds(level.intervalTime);
     }
     Ask("小鸟在哪个笼子里？");
     const Ref<Node> middle = locations[1]->child("Cage");

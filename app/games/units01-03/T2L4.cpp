@@ -64,7 +64,7 @@ struct GamePrimaryT2L4 : FruitGame {
       Refuse(chosen);
       mascot->React(false);
       if (HasForgotten()) ShowAgain(who->parent());
-      co_await seconds(3.6);
+      co_await seconds(HasForgotten() ? 3.6 : 1.4);
     }
     ++currectCount;
     Praise();

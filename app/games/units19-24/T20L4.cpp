@@ -106,7 +106,7 @@ struct GamePrimaryT20L4 : GamePrimary {
     diamond->anim().play("huidacuowu");
     co_await seconds(1);
     tween(diamond, 0.9).turnTo(turned);
-    co_await tween(diamond, 1).moveTo(home).scaleTo(1);
+    tween(diamond, 1).moveTo(home).scaleTo(1);  // meanwhile the child may choose again
   }
 };
 COMPONENT(GamePrimaryT20L4)

@@ -93,6 +93,7 @@ class GamePrimaryT28L1 : public StepGame {
     tween(node("game"), 1).shake({10, 10}, 10);
     Verdict(false);
     co_await seconds(2);
+    if (choices.Holds()) co_return;  // it knows better already
     co_await MoveRobot(robotHere);
     Say("PrimaryIntroduceT28L1_2");
     co_await jiqiren->anim().play("shuohua");

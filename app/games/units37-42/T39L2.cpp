@@ -53,6 +53,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
   void OfferNumbers(int curAns) {
     const auto [low, high] = WrongRange(curAns);
     const std::vector<int> numbers = MyUtil::GetRandomNum(curAns, 2, low, high);
+    btns->alpha = 1;
     for (size_t i = 0; i < numbers.size(); ++i) {
       Node& button = *btns->children()[i];
       TextOf(button) = std::to_string(numbers[i]);
@@ -63,6 +64,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
   }
 
   Routine Guide() {
+    NextQuestion();                              // what was pressed before it explains does not count
     GuideShow(timu, "", {.isShowMask = false});  // so that it can be skipped already
     co_await Explain(3);
     GuideShow(timu, "T39L2Guide1", Aside("两点之间形成一条线段，然后答题"));
@@ -93,6 +95,7 @@ struct GamePrimaryT39L2 : LayerPuzzle {
     xiaoxing_spine->anim().play(isRight ? "xiaoxing_huidazhengque" : "xiaoxing_huidacuowu");
     Answer(isRight);
     CountSegments();
+    tween(btns, 0.3).fadeTo(0.4f);  // others come after the lines are counted
     if (!IsPk()) after(pace.next, OnEndAnsHandler);
   }
 };
