@@ -93,11 +93,16 @@ class GamePrimaryT28L1 : public StepGame {
     tween(node("game"), 1).shake({10, 10}, 10);
     Verdict(false);
     co_await seconds(2);
-    if (choices.Holds()) co_return;  // it knows better already
+    Routine advice = Advise();
+    while (advice.running() && !choices.Holds()) co_await nextFrame();  // who answers meanwhile knows better already
+    advice.stop();
+    Tween::stopAll(*jiqiren);
+    MoveRobot(robotAway);
+  }
+  Routine Advise() {
     co_await MoveRobot(robotHere);
     Say("PrimaryIntroduceT28L1_2");
     co_await jiqiren->anim().play("shuohua");
-    co_await MoveRobot(robotAway);
   }
 
   Tween MoveRobot(float x) {
