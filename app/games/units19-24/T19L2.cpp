@@ -32,7 +32,6 @@ struct GamePrimaryT19L2 : ActionGame {
     introduces = false;
     lastOutcome = 3.5;
     ConstReplayQuestionTime = 10;
-    choices.coneFrom = choices.coneTo = 90;
     choices.keepsOrder = true;
   }
 

@@ -26,8 +26,7 @@ struct GamePrimaryT26L1 : StepGame {
   Nodes stars, isRote, currentChoiceList;
 
   GamePrimaryT26L1() {
-    choices.coneFrom = 70;
-    choices.coneTo = 100;
+    choices.coneFrom = 30;      // along the two rows
     choices.keepsOrder = true;  // a child taps ahead of the saucer
     showsHow = false;           // the hand's way would be taken for the route
   }
