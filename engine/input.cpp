@@ -25,6 +25,7 @@ struct Event {
 struct Finger : Pointer {
   bool down = false;
   bool isAlone = true;              // no other finger has been down meanwhile
+  bool isOutlived = false;          // what it came down for has gone: it may drag, but presses nothing
   bool helps = false;               // came down together with another one on the same thing: both are one tap
   Ref<Touch> touch, dragged, over;  // took the press; takes the drag; lies under the finger
   Ref<Touch> shut;                  // would have taken the press
@@ -318,8 +319,8 @@ static void tellEarly(const Finger& finger) {
   if (!stays && !slips(finger)) return;
   for (const Ref<Touch>& touch : touchesOn(finger.shut->node())) {
     if (!touch || (touch->usable() && touch != finger.shut)) continue;  // that may have opened under a still finger
-    if (stays) touch->early();
-    else touch->earlyDrag();
+    if (!stays) touch->earlyDrag();
+    else if (!finger.isOutlived) touch->early();
   }
 }
 static void move(Finger& finger, Vec place) {
@@ -347,8 +348,14 @@ static void release(Finger& finger, Vec place) {
   finger.touch = finger.dragged = finger.shut = {};
   if (touch) tellAll(touch->node(), &Touch::up);
   if (dragged) dragged->dragEnd();
-  if (!isTap || !touch || !touch->usable() || touch->atOnce) return;
+  if (!isTap || finger.isOutlived || !touch || !touch->usable() || touch->atOnce) return;
   if (isLiftedOver(finger, touch)) click(*touch);
+}
+void Input::letGo(const Node& part) {
+  for (Finger& finger : fingers) {
+    const Ref<Touch> touch = finger.touch ? finger.touch : finger.shut;
+    finger.isOutlived |= touch && !touch->steers && touch->node().isIn(part);
+  }
 }
 static void turnWheel(const Event& event) {
   for (Node* node = Input::hit(event.place); node; node = node->parent())
@@ -487,12 +494,12 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
 static struct {  // the latest key
   Key key = Key::Count;
   double when = -HUGE_VAL, lifted = 0;
+  uint64_t focus = 0;  // where OK was pressed, unless an arrow key has led away from there
 } latest;
 static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
 static void countPress(Key key) {
   const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
   current = {};
-  current.isOkAgain = isOk(key) && isOk(latest.key);
   current.since = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
@@ -502,8 +509,10 @@ static void countPress(Key key) {
 
 static bool isHeard(Key key) {
   constexpr double aTap = 0.2;  // seconds; a finger counts from its lifting, a key from going down
+  const uint64_t before = std::exchange(latest.focus, isOk(key) ? Input::focus.id() : 0);
   if (!isOk(key)) return true;
-  const bool counts = isHeard(current, Input::focus, aTap);
+  const bool hasGoneOn = before && before != latest.focus;  // by itself: who taps on did not mean what it has come to
+  const bool counts = isHeard(current, Input::focus, aTap) && !(hasGoneOn && current.tapsOn());
   lastPressed = Time::realNow;
   return counts;
 }

@@ -16,7 +16,6 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   int taps = 1;             // 2 for the second half of a double tap, and so on for a child that taps and taps
   double lifted = 0;        // seconds for which nothing pressed there since the tap before
   double calm = 0;          // seconds for which nobody had pressed anything before that
-  bool isOkAgain = false;   // on the remote, and the child has not moved the focus since
   bool tapsOn() const;      // without a pause in which it could have looked
 };
 
@@ -63,6 +62,8 @@ struct Input {
   // Hears of each press as a finger or OK comes down on something, before that does; the node is absent where OK finds
   // none. Whoever sets this to false takes it back: then it is as if nobody had pressed.
   static Signal<Ref<Node>, bool&>& beforeTouch();
+  // What the fingers on that part came down for has gone: they press nothing any more. Who drags or steers goes on.
+  static void letGo(const Node& part);
   static inline bool clicks = false;  // a control is being told of its click
 };
 

@@ -407,6 +407,19 @@ TEST_F(Fingers, AButtonCallsItsOperationUnlessThePressIsTakenBack) {
   EXPECT_EQ(cook.served, 2);
 }
 
+TEST_F(Fingers, WhoTapsOnAtOkDoesNotPressWhatTheRingHasGoneOnTo) {
+  Node &first = button("first", {}), &next = button("next", {200, 0});
+  first.get<Button>().click.add([&] { Input::focus = next; });
+  for (const double pause : {0.4, 0.7}) {
+    Input::focus = first;
+    child.press(Key::Enter);
+    child.run(pause);
+    child.press(Key::Enter);
+    EXPECT_EQ(happened(), pause < 0.5 ? "first" : "first next");
+    child.run(1);
+  }
+}
+
 TEST_F(Fingers, ArrowsMoveTheFocusStraightAheadAndNear) {
   Node& a = button("a", {});
   Node& right = button("right", {200, 20});

@@ -61,7 +61,7 @@ class Child {
   // By touch: its finger lies long on the glass, slips, taps twice, or on and on, and now and then its other hand rests
   // on what it has not chosen. Its fingers are numbered as those on a touch screen, from 1 to 9.
   bool isSmall = false;
-  bool isEager = false;  // hardly looks at what has come before it presses
+  bool isEager = false;  // does not wait until they have come to rest
   // False: the child is to make a mistake now, or let the time run out. Ask when the input is open, not before: it
   // stays false until the game has counted the mistake.
   bool rightly() const { return !errs || !errs() || game->IsGuiding; }

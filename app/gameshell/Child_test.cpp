@@ -95,6 +95,8 @@ bool Child::reads(std::string_view words) const {
 
 // ---- waiting ----
 
+static constexpr double aGlance = 0.5;  // seconds; nobody sees sooner what has come
+
 // While it only waits, frames are as long as on a slow device, which halves the work.
 void Child::frame() {
   checkTurn();
@@ -107,8 +109,9 @@ void Child::wait(double seconds) {
 }
 bool Child::hasControl() const { return game->node().has<LessonGame>()->TakesPresses(); }
 void Child::waitForControl() {
+  const bool isNew = !hasControl();
   waitUntil([&] { return hasControl(); });
-  frame();  // nobody acts sooner than it sees that
+  if (isNew) wait(aGlance);
 }
 // Of what follows an answer. Within one, as of the digits of a number, it goes on at once.
 void Child::look() {
@@ -153,11 +156,10 @@ static void expectRoomForFingers(const GameBasePanel& game, const Child::Nodes& 
 }
 
 Child::Nodes Child::choices() {
-  const double looking = isEager ? 0.2 : 0.5;
   Nodes found;
   while (found.empty()) {
     waitUntil([&] { return !open().empty(); });
-    wait(looking);
+    wait(aGlance);
     found = open();
   }
   if (!byRemote && !isEager) expectRoomForFingers(*game, found);

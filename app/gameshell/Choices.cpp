@@ -12,6 +12,17 @@ namespace app {
 static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
 static bool isThere(const Ref<Node>& choice) { return choice && isOpen(*choice); }
 
+static constexpr struct {
+  Key key;
+  Vec way;
+  Ref<Node> Button::*next;
+} arrows[] = {{Key::Up, {0, 1}, &Button::up_},
+              {Key::Down, {0, -1}, &Button::down_},
+              {Key::Left, {-1, 0}, &Button::left_},
+              {Key::Right, {1, 0}, &Button::right_}};
+
+static constexpr double atLast = 2;  // seconds after they have opened everybody is heard
+
 Choices::Choices(LessonGame& game) : Early(game), game(game) {}
 
 void Choices::Set(std::vector<Ref<Node>> things) {
@@ -27,29 +38,43 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     button.early.add([this, thing] { Press(thing, false); });
   }
   choices = std::move(things);
+  for (const Ref<Node>& choice : choices)  // each stands elsewhere now
+    for (const auto& [key, way, next] : arrows)
+      if (choice) choice->get<Button>().*next = {};
   focused = choices.empty() ? Ref<Node>() : choices.front();
 }
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
+  if (Input::pointer().tapsOn() && Time::realNow < vainUntil) return;
+  vainUntil = 0;
   const bool isSame = IsSameAnswer(thing, isOpen);
   pressedAt = Input::pointer().place;
   if (isSame || Input::isSlip(takesRepeats)) return;
   if (isOpen && !Holds()) Take(thing);
   else if (isOpen || !thing->get<Button>().atOnce) Keep({thing});
+  else if (!keepsOrder) vainUntil = HUGE_VAL;
 }
 // Who presses again what is still being judged, or was refused just now, has not answered anew. Nor has who taps on at
-// one place, or at OK, where meanwhile something else has come under the finger or the ring.
+// one place, where meanwhile something else has come under the finger.
 bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
   constexpr double pause = 0.9;  // seconds
   const Pointer& press = Input::pointer();
   if (takesRepeats) return false;
   if (Holds() && !keepsOrder && press.tapsOn()) return true;  // the first of these taps was meant
-  const bool isOneSpot = press.isOkAgain || distanceBetween(press.place, pressedAt) < 2 * Input::slip;
+  const bool isOneSpot = distanceBetween(press.place, pressedAt) < 2 * Input::slip;
   if (thing != taken) return taken && isOneSpot && press.tapsOn();
   if (game.WasRefused()) return press.calm < pause;
   return press.tapsOn() || (!isOpen && !keepsOrder);
 }
+// Some finger is, and may mean something else than it has pressed before.
+static bool isPressing() {
+  constexpr double aPress = 1;  // seconds; later it rests
+  for (int number = 0; number < Input::mostFingers; ++number)
+    if (const Pointer* finger = Input::finger(number); finger && Time::realNow - finger->since < aPress) return true;
+  return false;
+}
 void Choices::TakeEarly() {
+  if (isPressing()) return;
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());
   if (!thing || !isOpen(*thing) || std::ranges::count(choices, thing) == 0) return;
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
@@ -79,6 +104,8 @@ void Choices::SetOpen(bool open) {
     }
   }
   if (!open) return;
+  vainUntil = std::min(vainUntil, Time::realNow + atLast);
+  wentOnAt = led ? 0 : Time::realNow;
   Lead({});
   beginsAnew = false;
   Link();
@@ -88,24 +115,24 @@ void Choices::SetOpen(bool open) {
 
 // ---- the remote ----
 
-static constexpr std::pair<Key, Vec> arrows[] = {
-    {Key::Up, {0, 1}}, {Key::Down, {0, -1}}, {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}};
-
 // Nobody means what an OK alone would press, for no ring shows yet. Nor does one follow what is being shuffled.
 void Choices::LeadRing() {
   constexpr float idle = 0.4f;  // world units, by which a thing may sway
   if (led && distanceBetween(led->worldPosition(), ledTo) > idle) Lead({});
-  for (const auto& [key, way] : arrows)
-    if (Input::pressed(key) && focused && std::ranges::any_of(choices, isThere)) {
-      Lead(led ? GetNextInputObject(*led, way) : GetNextInputObject(*focused, way, RingPlace(*focused)));
+  for (const auto& [key, way, next] : arrows)
+    if (const Ref<Node> from = led ? led : focused;
+        Input::pressed(key) && from && std::ranges::any_of(choices, isThere)) {
+      const Ref<Node> linked = from->get<Button>().*next;
+      Lead(isThere(linked) ? linked : GetNextInputObject(*from, way, RingPlace(*from)));
       SoundMgr::Instance()->PlayEffectSelect();
     }
   const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
+  if (isOk && !led && !keepsOrder && !takesRepeats) vainUntil = HUGE_VAL;
   if (isOk && led && !Input::pointer().tapsOn()) Press(led, false);
 }
 // What was taken may have gone elsewhere, and the child still looks to where it was.
 Vec Choices::RingPlace(const Node& thing) const { return taken.get() == &thing ? takenAt : thing.worldPosition(); }
-void Choices::Lead(Ref<Node> to) {  // to nothing: as if nobody had led it
+void Choices::Lead(Ref<Node> to) {
   if (led) led->get<Button>().ringsEarly = false;
   else unled = Input::focus;
   const bool wasLed = bool(std::exchange(led, to && isOpen(*to) ? to : Ref<Node>()));
@@ -125,11 +152,7 @@ void Choices::Forget() {
 void Choices::Link() {
   for (const Ref<Node>& choice : choices) {
     if (!choice) continue;
-    Button& button = choice->get<Button>();
-    button.up_ = GetNextInputObject(*choice, {0, 1});
-    button.down_ = GetNextInputObject(*choice, {0, -1});
-    button.left_ = GetNextInputObject(*choice, {-1, 0});
-    button.right_ = GetNextInputObject(*choice, {1, 0});
+    for (const auto& [key, way, next] : arrows) choice->get<Button>().*next = GetNextInputObject(*choice, way);
   }
 }
 
@@ -170,11 +193,13 @@ Ref<Node> Choices::GetNearestCheckTarget(Ref<Node> from) const {
   return best;
 }
 
-// Two arrow keys at once lead between their directions, or nowhere.
+// Two arrow keys at once lead between their directions, or nowhere. The first one counts from what was taken, while
+// nobody can have seen yet that the ring has gone on by itself.
 bool Choices::MoveFocus() {
+  constexpr double untilSeen = 0.35;  // seconds
   Vec way;
   int keys = 0;
-  for (const auto& [key, direction] : arrows) {
+  for (const auto& [key, direction, next] : arrows) {
     if (!Input::pressed(key)) continue;
     way += direction;
     ++keys;
@@ -182,6 +207,11 @@ bool Choices::MoveFocus() {
   const float length = lengthOf(way);
   if (keys > 1 && focusBefore)
     Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
+  const bool isUnseen = keys > 0 && Time::realNow - std::exchange(wentOnAt, 0) < untilSeen;
+  if (isUnseen && keys == 1 && taken && taken != focusBefore) {
+    const Ref<Node> next = GetNextInputObject(*taken, way, takenAt);
+    Input::focus = next == taken ? focusBefore : next;
+  }
   if (length > 0) SoundMgr::Instance()->PlayEffectSelect();
   const bool isOnTop = keys == 1 && way.y > 0 && Input::focus == focusBefore;
   focusBefore = Input::focus;

@@ -31,6 +31,7 @@ class Choices : Early<EarlyChoice> {
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
   using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
   void LeadRing();            // each frame while they are shut: arrow keys bring the ring already, and lead it
+  void Lead(Ref<Node> to);    // to nothing: as if nobody had led it
   void TakeEarly();           // each frame while they are open
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
@@ -41,7 +42,6 @@ class Choices : Early<EarlyChoice> {
  private:
   void Press(Ref<Node> thing, bool isOpen);
   bool IsSameAnswer(Ref<Node> thing, bool isOpen) const;
-  void Lead(Ref<Node> to);
   void Take(Ref<Node> thing);
   void Link();
   Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
@@ -53,6 +53,8 @@ class Choices : Early<EarlyChoice> {
   std::vector<Ref<Node>> choices, listenedTo;
   Ref<Node> focused, focusBefore, taken, led, unled;
   Vec takenAt, pressedAt, ledTo;
+  double wentOnAt = 0;   // the ring, by itself
+  double vainUntil = 0;  // who taps on since a press that came too early, and is not kept, means no answer
   bool beginsAnew = false;
 };
 

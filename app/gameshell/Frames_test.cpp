@@ -302,6 +302,32 @@ TEST(Frames, TheRemoteLeadsTheRingBeforeItShows) {
   EXPECT_EQ(play.game->errorCount, 0) << "nobody sees what an OK alone would press";
 }
 
+TEST(Frames, AnArrowCountsFromWhereTheChildHasSeenTheRing) {
+  struct InARow : TheLastIsRight {
+    Nodes row;
+    Routine OnStart(int) override {
+      for (const float x : {-300.f, 0.f, 300.f}) row.push_back(addSquare(*gameContent, "card", {x, 0}, 100));
+      SetChoices(row);
+      choices.keepsOrder = true;
+      co_await Choose();
+      chosen->interactable = false;  // the ring goes on by itself
+      co_await seconds(1);
+      co_await Choose();
+    }
+  };
+  for (const auto& [wait, leadsTo] : {std::pair(0.1, 1u), {0.6, 2u}}) {
+    BarePlayer<InARow> play(1);
+    const auto opens = [&] { return play.rules().canChoice; };
+    ASSERT_TRUE(play.until(10, opens));
+    play.run(1);
+    play.press(Key::Enter);
+    ASSERT_TRUE(play.until(2, opens));
+    play.run(wait);
+    play.press(Key::Right);
+    EXPECT_EQ(Input::focus, play.rules().row[leadsTo]) << wait;
+  }
+}
+
 TEST(Frames, APressThatComesAsTheChoicesOpenWaitsForThoseBefore) {
   struct Ordered : BareGame<RoundGame> {
     std::string taken;
@@ -316,6 +342,7 @@ TEST(Frames, APressThatComesAsTheChoicesOpenWaitsForThoseBefore) {
   };
   BarePlayer<Ordered> play(1);
   ASSERT_TRUE(play.until(10, [&] { return !play.rules().choices.All().empty(); }));
+  play.run(0.6);
   play.tapAt(Player::placeOf(*play.see("yes")));
   Input::finger(1, true, Player::placeOf(*play.see("no")));
   ASSERT_TRUE(play.until(2, [&] { return play.rules().canChoice; }));

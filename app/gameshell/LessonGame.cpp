@@ -251,6 +251,7 @@ void LessonGame::Choice(Ref<Node> target) {
   SoundMgr::Instance()->PlayEffectConfirm();
   SetCanChoice(false);
   StopTipContent();
+  cuo->setActive(false);                // of a miss just before
   if (choices.takesRepeats) StandOn();  // one coin after the other: each tap is meant
   else Answered();
   chosen = target;
@@ -318,6 +319,8 @@ void LessonGame::CountWrong() {
 void LessonGame::CountMiss() {
   Answered();
   standing.Lapse();
+  choices.Lead({});
+  Input::letGo(*gameContent);
   ++errorCount;
   if (canChoice || TakesPresses()) standing.Open();
 }

@@ -214,6 +214,7 @@ class LessonGame : public GameBasePanel {
   void Hear(Ref<Node> on, bool& counts);
   void StartVoice();
   void AskAloud();
+  void Write(const std::string& text);
   bool OwesQuestion() const { return errorCount > errorsHeard; }  // it is spoken as soon as the child may answer
   void RepeatQuestion();
   void KeepAsking();
@@ -222,6 +223,7 @@ class LessonGame : public GameBasePanel {
   std::vector<std::string> voices;  // were heard then
   std::set<std::string> loops;
   Ref<GameVoice> voice;
+  std::string shown;           // what stands in the question's line, for a finger
   std::string hiddenQuestion;  // its words, while its line tells of a dead end
   int errorsHeard = -1;        // after so many it was last spoken; -1: it is new
   int errorsBefore = 0;        // when it was new

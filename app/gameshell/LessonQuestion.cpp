@@ -13,11 +13,12 @@ namespace app {
 
 void LessonGame::StartVoice() {
   if (asked.empty()) asked = introduction();
+  shown = question->child("Text").get<Text>().text;
   voice = node().add<GameVoice>();
   voice->question = Worded(asked);
   voice->asks.add([this] {
-    if (!hiddenQuestion.empty()) Show(std::string(hiddenQuestion));
-    if (const Value& words = remoteWords[asked]) Show(words[size_t(ByRemote())].text());
+    if (!hiddenQuestion.empty()) Write(std::string(hiddenQuestion));
+    if (const Value& words = remoteWords[asked]) Write(words[size_t(ByRemote())].text());
     question->setActive(true);
     errorsHeard = errorCount;
     sinceAsked = 0;
@@ -39,6 +40,7 @@ void LessonGame::NextQuestion() {
   standing.Show();
   if (canChoice || TakesPresses()) standing.Open();
   choices.Forget();
+  Input::letGo(*gameContent);
 }
 
 // ---- the words for a finger, or for a remote ----
@@ -66,6 +68,10 @@ void LessonGame::HushLoops() {
 }
 
 void LessonGame::Show(const std::string& text) {
+  shown = text;
+  Write(text);
+}
+void LessonGame::Write(const std::string& text) {
   constexpr float font = 40, besideText = 180;
   Text& line = question->child("Text").get<Text>();
   line.text = text;
@@ -75,8 +81,8 @@ void LessonGame::Show(const std::string& text) {
 }
 
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
-  if ((clip != asked || !question->active()) && gate != Gate::Open)
-    NextQuestion();  // while the child acts, words only say more
+  const bool stands = clip == asked && text == shown && question->active();
+  if (!stands && gate != Gate::Open) NextQuestion();  // while the child acts, words only say more
   Show(text);
   asked = clip;
   errorsBefore = errorCount;

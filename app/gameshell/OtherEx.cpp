@@ -116,6 +116,7 @@ void LongPressContent::End() {
 
 void SlideContent::wake() {
   Gesture::wake();
+  touch->steers = true;
   touch->dragBegin.add({this, &SlideContent::Begin});
   touch->drag.add(whileAlive(this, [this](Vec) {
     if (slides) onSlide(Input::pointer().moved);

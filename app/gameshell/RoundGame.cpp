@@ -35,7 +35,6 @@ Routine RoundGame::ChooseRight(Ref<Node> expected) {
     if (chosen == expected) break;
     Refuse(chosen);
   }
-  cuo->setActive(false);  // of a miss just before
   ++currectCount;
 }
 

@@ -14,7 +14,7 @@ bool StandingQuestion::Hears(const Pointer& press) {
 
 void StandingQuestion::Show() {
   ++count;
-  isMeant = isFirst;
+  isMeant = false;
   wasAnswered = false;
   shownAt = Time::realNow;
   openedAt = HUGE_VAL;
@@ -24,7 +24,7 @@ void StandingQuestion::Open() {
   openedAt = std::min(openedAt, Time::realNow);
 }
 void StandingQuestion::Answer() {
-  isMeant = isFirst = false;
+  isMeant = false;
   wasAnswered = true;
   openedAt = HUGE_VAL;
 }

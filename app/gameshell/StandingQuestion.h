@@ -26,7 +26,6 @@ class StandingQuestion {
 
  private:
   int count = 1;
-  bool isFirst = true;                              // nothing was answered before it
   bool isMeant = true;                              // a press was, and so are those that follow
   bool wasAnswered = false;                         // and nothing new has shown
   double shownAt = -HUGE_VAL, openedAt = HUGE_VAL;  // on the real clock

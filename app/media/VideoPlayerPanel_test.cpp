@@ -70,6 +70,7 @@ TEST_F(SeriesPlayer, EverythingIsDoneWithTheRemote) {
   Press({Key::Up, Key::Up, Key::Right, Key::Enter});
   ASSERT_TRUE(IsFull());
 
+  child().run(0.6);     // until it sees where the ring has gone
   Press({Key::Enter});  // the lock
   child().run(1);
   Press({Key::Escape});

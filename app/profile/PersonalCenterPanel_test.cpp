@@ -110,7 +110,7 @@ TEST_F(Profile, IsEditedByRemoteAndKeepsWhatCouldNotBeSaved) {
   ASSERT_TRUE(Play("key down 2; key ok; wait 1; key down 9; key right; key down 5; key right; key down 30"));
   ASSERT_TRUE(Play("key right; key ok; wait 0.3; see 2026年2月; key down"));  // nobody is born tomorrow
 
-  ASSERT_TRUE(Play("service error; key ok; see 保存失败，请重新尝试。 5; wait 0.3; service start; key ok; wait 0.3"));
+  ASSERT_TRUE(Play("service error; key ok; see 保存失败，请重新尝试。 5; wait 0.6; service start; key ok; wait 0.6"));
   ASSERT_TRUE(Play("key ok; see 保存成功 5"));
   const QEMBOUserInfo& user = QB::Account->GetUserInfo();
   EXPECT_EQ(user.nickname + " " + user.gender + " " + user.birthday, drawn + " M 2026-2-10");

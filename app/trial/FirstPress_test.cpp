@@ -133,14 +133,16 @@ class FirstPress : public testing::TestWithParam<std::string> {
     const std::string seen = witness->watch();
     return seen + witness->heard();
   }
-  // The same thing as soon as it can be seen, or a place beside the screen.
+  // The same thing as soon as it can have been seen, or a place beside the screen.
   std::string pressAtFirstSight(const Thing& thing, bool isMeant) {
     constexpr Vec nowhere = {0, 2000};
+    constexpr double aGlance = 0.5;  // seconds
     GamePlayer play(GetParam(), {.seed = seed(), .remind = false, .listens = true});
     const LessonGame& game = *play.game->node().has<LessonGame>();
     play.game->OnInit();
     play.until(thing.opened - Time::now, [&] { return thing.isSeen(game); });
-    seenAt = Time::now;
+    play.run(aGlance);
+    seenAt = thing.isSeen(game) ? Time::now : HUGE_VAL;  // a guide may have come meanwhile
     const Vec place = isMeant && thing.findIn(game) ? thing.placeIn(game) : nowhere;
     Input::finger(1, true, place);
     play.run(0.2);
@@ -182,7 +184,7 @@ TEST_P(FirstPress, CountsAsSoonAsTheThingCanBeSeen) {
   const std::string pressed = pressAtFirstSight(*touched, true);
   if (seenAt >= touched->opened - Player::frameLength) GTEST_SKIP() << "it is open as soon as it can be seen";
   EXPECT_TRUE(pressed != pressAtFirstSight(*touched, false))
-      << touched->path.front().first << " can be seen " << touched->opened - seenAt
+      << touched->path.front().first << " can have been seen " << touched->opened - seenAt
       << " s before it is open, and a press on it is lost";
 }
 

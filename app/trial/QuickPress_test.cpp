@@ -15,6 +15,7 @@
 #include <numeric>
 #include <span>
 
+#include "app/games/common/GridCursor.h"
 #include "app/gameshell/Mascot.h"
 #include "app/trial/EveryGame_test.h"
 #include "app/ui/remote_test.h"
@@ -259,7 +260,7 @@ class QuickChild {
     press.on = wanted.id();
     if (wanted) press.within = wanted->frame().in(press.from * (1 / World::unit));
     press.when = Time::realNow;
-    hasItsMoment = !wanted || isSteered(*wanted);
+    hasItsMoment = !wanted || isSteered(*wanted) || isHalfAMove(*wanted);
     twin = std::move(next);
     if (hasItsMoment) twin.reset();
   }
@@ -269,6 +270,11 @@ class QuickChild {
     const Ref<Touch> touch = Input::touchOf(pressed);
     isRunning |= touch && !touch->selectable() && std::ranges::any_of(before, &Sight::isMoving);
     return !touch || touch->atOnce || keys.contains(pressed.name()) || (isRunning && !touch->selectable());
+  }
+  // The arrow key behind OK moves what that has picked.
+  static bool isHalfAMove(const Node& pressed) {
+    const Ref<GridCursor> board = pressed.parent()->has<GridCursor>();
+    return board && board->takesWay;
   }
   // All that it has to see for this press. After a miss the same is asked: what it knows need not keep still.
   double seenSince(Ref<Node> wanted, const Scene& known) const {

@@ -11,16 +11,17 @@
 
 namespace app {
 
+static const Cell arrows[] = {Cell::up, Cell::down, Cell::left, Cell::right};  // by Key
+static constexpr Cell ok;  // among the steps: where the ring then is
+
 struct GridRing : Button {  // holds the focus, and keeps the arrow keys for the board
   std::function<bool(Cell)> step;
-  bool arrow(Key key) override {
-    static const Cell ways[] = {Cell::up, Cell::down, Cell::left, Cell::right};
-    return key <= Key::Right && step(ways[int(key)]);
-  }
+  bool arrow(Key key) override { return key <= Key::Right && step(arrows[int(key)]); }
 };
 
 void GridCursor::wake() {
   Mechanic::wake();
+  steps.keepsOrder = steps.takesRepeats = true;
   node().solid = true;
   Touch& board = node().add<Touch>();
   board.down.add([this] { touched[Input::pointer().finger] = CellUnder(Input::pointer().place); });
@@ -62,8 +63,17 @@ void GridCursor::update() {
   // An arrow key in a moment when the board is shut must not leave the next OK on the way back.
   const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn";
   if (isOnTheWayBack && !cursor.active() && game().IsPlaying()) Input::focus = {};
+  if (!wasOpen && !game().TakesPresses()) KeepSteps();
   if (!game().IsControl()) return;
-  if (const std::optional<Cell> cell = early.Take()) Press(*cell);
+  if (const std::optional<Cell> way = steps.Take()) *way == ok ? Press(at) : void(Step(*way));
+  else if (const std::optional<Cell> cell = early.Take()) Press(*cell);
+}
+// Nobody means what an OK alone would press, for no ring shows yet.
+void GridCursor::KeepSteps() {
+  for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right})
+    if (Input::pressed(key)) steps.Keep(arrows[int(key)]);
+  const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
+  if (isOk && steps.Holds() && !Input::pointer().tapsOn()) steps.Keep(ok);
 }
 
 Cell GridCursor::Touched() {
@@ -75,6 +85,7 @@ Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().
 // Up and down lead into the next row that has an open cell, left and right stay in the row while they can: so the keys
 // reach each open cell, also one that lies askew between others.
 bool GridCursor::Step(Cell way) {
+  if (!game().IsControl()) steps.Keep(way);
   if (!game().IsControl() || (takesWay && takesWay(way))) return true;
   const int far = grid.columns + grid.rows;
   Cell best = at;

@@ -36,12 +36,13 @@ class GridCursor : public Mechanic {
   Cell Touched();  // by this finger, as it came down
   Cell CellUnder(Vec place) const;
   bool Step(Cell way);
+  void KeepSteps();
   void Tap(Cell cell);
   void Press(Cell cell);
   void Swipe();
   Cell at;
   std::map<int, Cell> touched;  // by finger, for the board may slide on under it
-  Early<Cell> early{*this};
+  Early<Cell> early{*this}, steps{*this};
 };
 
 }  // namespace app

@@ -85,6 +85,28 @@ TEST_F(Mechanics, OnABoardTheLastPressWhileItIsShutCountsWhenItOpens) {
     play.run(0.1);
   }
   EXPECT_EQ(pressed, (std::vector<Cell>{{8, 7}}));
+  play.rules().CloseCtrl();
+  Input::finger(1, true, {});
+  play.run(0.1);
+  play.rules().NextQuestion();
+  Input::finger(1, false, {});
+  play.run(0.1);
+  play.rules().OpenCtrl();
+  play.run(0.1);
+  EXPECT_EQ(pressed.size(), 1u) << "another question came up under the finger";
+}
+
+TEST_F(Mechanics, ABoardsRingTakesTheStepsThatAreMadeWhileItIsShut) {
+  Node& made = stage.add("board");
+  addSquare(made, "cursor", {}, 50);
+  GridCursor& board = made.add<GridCursor>();
+  board.Set(9, 9);
+  play.run(0.1);
+  play.rules().CloseCtrl();
+  for (const Key key : {Key::Right, Key::Right, Key::Down}) play.press(key);
+  play.rules().OpenCtrl();
+  play.run(0.1);
+  EXPECT_EQ(board.cell(), (Cell{2, 1}));
 }
 
 TEST(Listening, EndsWithAPressThatFindsTheBoardOpen) {
@@ -153,6 +175,7 @@ TEST_F(Mechanics, DragsThatAreMadeWhileThePiecesAreShutCountInTheirOrder) {
   Node& hole = addSquare(stage, "hole", {});
   PieceSlots& pieces = stage.add<PieceSlots>();
   pieces.Set({game.yes, game.no}, {hole});
+  play.run(0.6);
   for (const Ref<Node>& piece : {game.no, game.yes}) play.drag(*piece, hole);
   EXPECT_FALSE(pieces.slot);
   for (const Ref<Node>& piece : {game.no, game.yes}) {

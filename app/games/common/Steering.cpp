@@ -27,7 +27,6 @@ void Steering::wake() {
   const Ref<Node> area = node().find("swipeArea");
   if (!area) return;
   GestureTouch& touch = area->add<GestureTouch>();  // the swipes take it up as soon as they wake
-  touch.steers = true;
   OtherEx::Add<SlideContent>(area)->beginSlide = [this] { swiped = Input::pointer().place - Input::pointer().began; };
   touch.click.add([this] {
     const Vec place = Input::pointer().place * (1 / World::unit);

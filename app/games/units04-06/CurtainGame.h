@@ -13,7 +13,6 @@ class CurtainGame : public RoundGame {
   bool IsFirstPlayed() const { return currentRound == firstRound(); }
 
   void Cheer() const {
-    cuo->setActive(false);  // of a miss just before
     Praise();
     Say("EffectCurrect1");
   }

@@ -38,6 +38,7 @@ TEST(T9L2, AThingThatStillRollsInMayBePressed) {
       if (goesWithTheTool(child, child.node(box))) pressed = child.node(box);
     return bool(pressed);
   }));
+  play.run(0.5);
   ASSERT_TRUE(child.open().empty());
   play.tapAt(Player::placeOf(*pressed));
   play.run(7);

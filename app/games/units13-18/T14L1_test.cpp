@@ -29,7 +29,7 @@ TEST(T14L1, PractisesOnlyTheWayItShowsAndLaterHintsAtTheRightOne) {
   child.waitForControl();
   EXPECT_EQ(play.game->currectCount + play.game->errorCount, 0);
   EXPECT_LT(play.game->timerCount, 2);
-  play.run(9.5);
+  play.run(9);
   EXPECT_EQ(shownIn(child.node("arrows")), "");
   play.run(1);
   const Vec arrow = Child::shown(child.node("arrows")).at(0)->position;

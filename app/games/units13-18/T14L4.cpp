@@ -54,10 +54,10 @@ struct GamePrimaryT14L4 : GuidedGame {
       co_await seconds(0.1);
     }
     Say("T14L4Jingbao");
-    co_await MoveXipan(places.front());
     right = *std::ranges::find_if(places, [this](const Ref<Node>& place) { return SumWithout(place) == numberSum; });
     SetChoices(places);
     AskLine("T14L4Sum" + std::to_string(numberSum));
+    co_await MoveXipan(places.front());
   }
 
   void Load(Node& row) {

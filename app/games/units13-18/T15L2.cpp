@@ -56,6 +56,7 @@ struct GamePrimaryT15L2 : GuidedGame {
     copy = root->child(root->name() + "_button");
     const std::vector<int> differing = Random::distinct(shown, 0, prepared - 1);
     differences->Set(copy->child("spots"), reference->child("spots"), differing);
+    SetChoices(Nodes());  // no ring tells where they are: the remote has its lens
     toshowQuesitions.clear();
     for (const int index : differing) toshowQuesitions.push_back(copy->child("spots").nth(index));
     right = toshowQuesitions.front();

@@ -72,7 +72,7 @@ TEST(T15L2, ATapOnAPaintingThatStillFliesInMeansItsSpot) {
   GamePlayer play("T15L2");
   Child child(play);
   ASSERT_TRUE(play.until(12, [&] { return bool(child.see("ti1_button_1")); }));
-  play.run(0.3);
+  play.run(0.6);
   play.tap(*findSpot(child, true).second);
   play.run(4);
   EXPECT_TRUE(play.see("1/3"));

@@ -20,6 +20,7 @@ void watch(Child& child, Tally& tally) {
     }
     return !child.open().empty();
   });
+  child.wait(0.5);
 }
 
 }  // namespace

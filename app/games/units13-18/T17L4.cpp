@@ -24,8 +24,6 @@ struct GamePrimaryT17L4 : ActionGame {
   Nodes laid;                 // in reading order
   std::string_view inputIDs;  // the jumps that are still to be repeated
   Cell standing, left;        // and where the latest jump began
-  Early<Cell> ahead{*this};   // the remote's next ways, pressed in mid-air
-  long leapt = 0;             // the frame of its latest jump
 
   GamePrimaryT17L4() {
     isGameStart = true;
@@ -33,7 +31,6 @@ struct GamePrimaryT17L4 : ActionGame {
     slowestTempo = 1;
     lastOutcome = 4.3;
     showsHow = false;  // the boar does
-    ahead.keepsOrder = ahead.takesRepeats = true;
   }
 
   static Cell WayOf(char jump) { return jump == 'R' ? Cell::right : jump == 'D' ? Cell::down : Cell::left; }
@@ -48,7 +45,6 @@ struct GamePrimaryT17L4 : ActionGame {
     };
     board->node("focus").alpha = 0;  // the arrow keys move no ring here
     board->takesWay = [this](Cell way) {
-      leapt = Time::frame;
       OnMoveGame(standing + way);
       return true;
     };
@@ -130,14 +126,6 @@ struct GamePrimaryT17L4 : ActionGame {
   void PlaySoundCannotMove() const {
     Log::Debug("播放语音:不能行走");
     Say("T17L4AO");
-  }
-
-  void GameUpdate() override {
-    for (const auto& [key, way] :
-         {std::pair(Key::Left, Cell::left), {Key::Right, Cell::right}, {Key::Down, Cell::down}})
-      if (Time::frame != leapt && !IsControl() && Input::pressed(key)) ahead.Keep(way);
-    if (!IsControl()) return;
-    if (const std::optional<Cell> way = ahead.Take()) OnMoveGame(standing + *way);
   }
 
   Routine OnMoveGame(Cell stone) {

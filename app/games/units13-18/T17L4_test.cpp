@@ -12,7 +12,7 @@ std::vector<Cell> watchTheBoar(Child& child, const GridCursor& board) {
     if (boar.running() && board.grid.Holds(cell) && !isAmong(route, cell)) route.push_back(cell);
     return child.hasControl();
   });
-  child.waitForControl();
+  child.wait(0.5);
   return route;
 }
 

@@ -44,6 +44,7 @@ class LightGame : public LessonGame {
     } else {
       co_await seconds(2);
       SetMap(GetLevelData(side), side);
+      NextQuestion();  // an empty board told nothing
       Ask("跟着箭头走，从哪块出发才能走完？", "PrimaryIntroduceT20L2_1");
     }
   }

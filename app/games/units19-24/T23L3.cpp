@@ -38,9 +38,9 @@ class GamePrimaryT23L3 : public RoundGame {
     right = selectDongwu->nth((winner + place) % racers);
     podium->setActive(true);
     Ask(lines[size_t(place)], introduction(place + 2));
+    SetChoices(*selectDongwu);
     do {
       for (Node* card : selectDongwu->children()) card->child("place").setActive(false);
-      SetChoices(*selectDongwu);
       Say(introduction(9));
       co_await Choose();
       Say(introduction(9));

@@ -57,6 +57,7 @@ struct GamePrimaryT25L1 : FittingGame {
 
   Routine Fill(Ref<Node> slot) {
     slot->setActive(true);
+    NextQuestion();
     co_await seconds(0.2);  // until it shines
     while (true) {
       co_await Bring(slot);

@@ -57,9 +57,9 @@ class GamePrimaryT28L2 : public StepGame {
     co_await GreetChild();
     DoGameProgress();
     if (!showsHow) after(1, {this, &GamePrimaryT28L2::ShowPaying});
+    SetChoices(toShowList);
     while (true) {
       Input::focus = {};  // the remote begins at the first note
-      SetChoices(toShowList);
       co_await UntilDecided(Pay());
       if (isPass) break;
       co_await OnAnswerError();

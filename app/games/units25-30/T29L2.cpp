@@ -102,7 +102,7 @@ class GamePrimaryT29L2 : public StepGame {
   Routine Fight() {
     for (gameProgress = 0; gameProgress < robots; ++gameProgress) {
       DoGameProgress();
-      if (gameProgress > 0) co_await seconds(1);  // until the sum stands there
+      co_await seconds(1);  // until the sum stands there
       while (true) {
         typing = TypeAnswer();
         co_await typing;

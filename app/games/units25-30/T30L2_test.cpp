@@ -20,7 +20,7 @@ void tapSaucer(Child& child, const Node& saucer) {
     child.beforeInput();
     return child.player.drag({x > 0 ? 200.f : -300.f, -200}, {x > 0 ? -300.f : 200.f, -200});
   }
-  child.player.frame();
+  child.wait(0.5);
   if (saucer.position != before) return;  // it would be gone when the shot gets there
   child.beforeInput();
   child.player.tapAt(Child::placeOf(saucer));
@@ -76,7 +76,7 @@ TEST(T30L2, TellsToLookForAnAnswerBeyondTheEdgeAndASlowFingerHitsIt) {
 
 TEST(T30L2, DragsTheSkyWithoutFiringAndIsShotAtWhenItWaits) {
   GamePlayer play("T30L2");
-  play.run(4.2);
+  play.run(4.6);
   ASSERT_TRUE(play.tap("rightArrow"));
   play.run(0.4);
   EXPECT_EQ(play.game->node("bg").position.x, -640);

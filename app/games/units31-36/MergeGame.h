@@ -51,6 +51,7 @@ class MergeGame : public ZupGameBasePanel {
   void start() override {
     ZupGameBasePanel::start();
     Touch& touch = swipeArea->add<Touch>();
+    touch.steers = true;
     touch.down.add([this] { isPressRead = TakesMoves(); });
     touch.up.add({this, &MergeGame::MobileInput});
   }

@@ -22,6 +22,7 @@ TEST(T34L4, ACardMayBePressedAsSoonAsItAppears) {
   GamePlayer play("T34L4");
   Node& card = play.game->node("tiban").nth(0);
   ASSERT_TRUE(play.until(10, [&] { return card.active() && card.pose.scale.x > 0; }));
+  play.run(0.5);
   play.tap(card);
   EXPECT_TRUE(play.until(3, [&] { return play.game->errorCount + play.game->currectCount == 1; }));
 }

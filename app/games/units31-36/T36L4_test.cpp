@@ -99,6 +99,7 @@ TEST(T36L4, TheHandTakesABallThatLiesThereAndInTheEndOneBackFromTheBoard) {
   Child child(play);
   Copycat copycat(play);
   ASSERT_TRUE(copycat.waitForHand(40));
+  play.run(0.5);
   const std::vector<Node*> cells = part(child, "ques").children(), tray = part(child, "answer").children();
   const auto isDark = [](Node* cell) { return cell->child("cover").running(); };
   for (size_t laid = 1; laid <= tray.size(); ++laid) {

@@ -100,6 +100,7 @@ TEST(T37L5, OnceNoBallWaitsTheHandMovesOneOnTheWall) {
   Child child(play);
   Copycat copycat(play);
   ASSERT_TRUE(copycat.waitForHand(60));
+  play.run(0.5);
   const std::vector<Node*>& places = child.node("BatteryPosGroup").children();
   move(child, gathering, foesSeen(child).front().row == 0 ? 1 : 0);  // past the monster, which so brings no new ball
   ASSERT_TRUE(copycat.waitForHand(60));
@@ -120,6 +121,7 @@ TEST(T37L5, TheHandLeadsToTheBallThatTheQuestionTellsOf) {
     Child child(play);
     Copycat copycat(play);
     ASSERT_TRUE(copycat.waitForHand(60));
+    play.run(0.5);
     const int lane = foesSeen(child).front().row;
     move(child, gathering, size_t(lane));
     ASSERT_TRUE(play.until(20, [&] { return bool(child.see("挪一个球，打中飘来的球！")); }));

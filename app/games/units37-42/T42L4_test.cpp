@@ -69,6 +69,7 @@ TEST(T42L4, WhoSkipsTheGuideGoesOnWithTheSameNumbers) {
   play.press(Key::Escape);
   for (const auto& [number, door] : seen) {
     child.waitUntil([&] { return !child.open().empty(); });
+    child.wait(0.5);
     child.press(*door);
   }
   EXPECT_EQ(play.game->currectCount, 1);

@@ -155,7 +155,7 @@ class GameViewT603L5 : public IndieGameView {
   // ---- a round ----
 
   Routine Deal(bool isInit, double delay) {
-    constexpr double dropping = 0.55;  // seconds
+    constexpr double dropping = 0.55, untilSeen = 0.5;  // seconds; what is pressed sooner was not chosen
     isShowAni = true;
     if (delay > 0) co_await seconds(delay);
     HideMarks();
@@ -168,10 +168,10 @@ class GameViewT603L5 : public IndieGameView {
     const std::vector<int> goods = DrawGoods(), cells = Random::distinct(int(goods.size()), 0, gridCount() - 1);
     for (size_t i = 0; i < goods.size(); ++i)
       propItems[size_t(cells[i])]->SetProp(goods[i], spriteList[size_t(goods[i])]);
-    co_await nextFrame();
-    isShowAni = false;
     if (isInit) banner = ShowBanner();
     else isCountDown = true;
+    co_await seconds(untilSeen);
+    isShowAni = false;
   }
 
   // All that were picked so far, or all but one, and new ones.
