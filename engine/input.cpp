@@ -495,6 +495,7 @@ static struct {  // the latest key
   Key key = Key::Count;
   double when = -HUGE_VAL, lifted = 0;
   uint64_t focus = 0;  // where OK was pressed, unless an arrow key has led away from there
+  double heard = 0;    // when it was
 } latest;
 static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
 static void countPress(Key key) {
@@ -509,11 +510,18 @@ static void countPress(Key key) {
 
 static bool isHeard(Key key) {
   constexpr double aTap = 0.2;  // seconds; a finger counts from its lifting, a key from going down
+  constexpr double atLast = 2;  // seconds after the last one that was heard, so is the next
   const uint64_t before = std::exchange(latest.focus, isOk(key) ? Input::focus.id() : 0);
   if (!isOk(key)) return true;
-  const bool hasGoneOn = before && before != latest.focus;  // by itself: who taps on did not mean what it has come to
-  const bool counts = isHeard(current, Input::focus, aTap) && !(hasGoneOn && current.tapsOn());
+  const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
+  // By itself: who taps on did not mean what the ring has come to.
+  const bool hasGoneOn = before && latest.focus && before != latest.focus;
+  if (hasGoneOn && current.tapsOn() && Time::realNow < latest.heard + atLast) {
+    latest.focus = before;
+    return false;
+  }
+  latest.heard = Time::realNow;
   return counts;
 }
 static void press(Key key, bool repeated) {

@@ -336,7 +336,7 @@ TEST_F(Fingers, NorDoesTheSecondHalfOfADoublePressOnTheRemote) {
   };
   EXPECT_EQ(pressAfter(0), "open");
   EXPECT_EQ(pressAfter(0.2), "");
-  EXPECT_EQ(pressAfter(0.5), "on the next page");
+  EXPECT_EQ(pressAfter(0.6), "on the next page");
 }
 
 // As where a page shows another view, or a game its next question.
@@ -412,10 +412,11 @@ TEST_F(Fingers, WhoTapsOnAtOkDoesNotPressWhatTheRingHasGoneOnTo) {
   first.get<Button>().click.add([&] { Input::focus = next; });
   for (const double pause : {0.4, 0.7}) {
     Input::focus = first;
-    child.press(Key::Enter);
-    child.run(pause);
-    child.press(Key::Enter);
-    EXPECT_EQ(happened(), pause < 0.5 ? "first" : "first next");
+    for (int presses = 0; presses < 3; ++presses) {
+      child.press(Key::Enter);
+      child.run(pause);
+    }
+    EXPECT_EQ(happened(), pause < 0.5 ? "first" : "first next next");
     child.run(1);
   }
 }
