@@ -86,6 +86,9 @@ bool Touch::takesDrag() const { return !drag.empty() || !dragBegin.empty() || !d
 
 // ---- what lies where ----
 
+static Vec placeIn(const Node& node, Vec part) {  // -1 to 1 across its rectangle; in canvas units
+  return node.frame().out(((part + Vec{1, 1}) * 0.5f - node.pivot) * node.size) * World::unit;
+}
 static bool isWindow(const Node& node) {  // nothing below shows outside its rectangle
   const Ref<Mask> mask = node.has<Mask>();
   return mask && !mask->inverted;
@@ -109,6 +112,18 @@ static Node* hitBelow(Node& node, const Frame& above, Vec place) {
   return !shape || shape->holds(p) ? &node : nullptr;
 }
 Node* Input::hit(Vec place) { return scene ? hitBelow(*scene, {}, place * (1 / World::unit)) : nullptr; }
+
+bool Input::shows(const Node& node) {
+  if (!node.running()) return false;
+  const Vec place = placeIn(node, {}) * (1 / World::unit);
+  const Node* screen = &node;
+  for (const Node* at = &node; at; at = at->parent()) {
+    if (at->outside || at->alpha * at->pose.alpha < 0.05f || at->scale.x == 0 || at->scale.y == 0) return false;
+    if (at != &node && isWindow(*at) && !at->contains(place)) return false;
+    if (at->parent() && at->parent()->parent()) screen = at->parent();
+  }
+  return std::abs(place.x) * World::unit <= screen->size.x / 2 && std::abs(place.y) * World::unit <= screen->size.y / 2;
+}
 
 static std::vector<Ref<Touch>> touchesOn(const Node& node) {
   std::vector<Ref<Touch>> found;
@@ -366,10 +381,6 @@ static void turnWheel(const Event& event) {
 
 static constexpr Vec directions[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
 
-static Vec placeIn(const Node& node, Vec part) {  // -1 to 1 across its rectangle; in canvas units
-  return node.frame().out(((part + Vec{1, 1}) * 0.5f - node.pivot) * node.size) * World::unit;
-}
-
 // What no finger can reach, such as a button under an open panel, the remote does not reach either. Rows out of a
 // list's window are reached through the list, which follows the focus.
 static bool covered(Node& node) {
@@ -510,14 +521,13 @@ static void countPress(Key key) {
 
 static bool isHeard(Key key) {
   constexpr double aTap = 0.2;  // seconds; a finger counts from its lifting, a key from going down
-  constexpr double atLast = 2;  // seconds after the last one that was heard, so is the next
   const uint64_t before = std::exchange(latest.focus, isOk(key) ? Input::focus.id() : 0);
   if (!isOk(key)) return true;
   const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
   // By itself: who taps on did not mean what the ring has come to.
   const bool hasGoneOn = before && latest.focus && before != latest.focus;
-  if (hasGoneOn && current.tapsOn() && Time::realNow < latest.heard + atLast) {
+  if (hasGoneOn && current.tapsOn() && Time::realNow < latest.heard + Input::atLast) {
     latest.focus = before;
     return false;
   }

@@ -38,10 +38,13 @@ struct Input {
   // Small hands tap twice, or on and on, where they mean once: this press belongs to the one before it. Where the same
   // may be meant again at once, as two equal coins are, that holds for the quickest alone.
   static bool isSlip(bool mayBeMeantAgain);
+  // Who taps on and on is not heard for ever: so many seconds after something has opened, or was heard, the next is.
+  static constexpr double atLast = 2;
 
   static Ref<Node> focus;                // a press moves it to the control under the finger, or to none
   static inline bool focusShows = true;  // a finger hides its mark until the next key
   static Node* hit(Vec place);           // the topmost node there that catches touches
+  static bool shows(const Node& node);   // its middle lies on the screen, and in the windows that it is in
 
   // Of several on one node, the one that takes clicks and keys: an open button before a gesture.
   static Ref<Touch> touchOf(const Node& node);

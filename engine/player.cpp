@@ -27,25 +27,9 @@ Vec Player::placeOf(const Node& node) {
   return node.frame().out(middle) * World::unit;
 }
 
-static bool cutsOff(const Node& window, Vec place) {
-  const Ref<Mask> mask = window.has<Mask>();
-  return mask && !mask->inverted && !window.contains(place * (1 / World::unit));
-}
-bool Player::visible(const Node& node) {
-  if (!node.running()) return false;
-  const Vec place = placeOf(node);
-  for (const Node* at = &node; at; at = at->parent()) {
-    if (at->alpha * at->pose.alpha < 0.05f || at->scale.x == 0 || at->scale.y == 0) return false;
-    if (at->outside || (at != &node && cutsOff(*at, place))) return false;
-  }
-  const Node* screen = &node;
-  while (screen->parent() && screen->parent()->parent()) screen = screen->parent();
-  return std::abs(place.x) <= screen->size.x / 2 && std::abs(place.y) <= screen->size.y / 2;
-}
-
 template <class F> static void everyVisible(Node& node, const F& f) {
   if (!node.running()) return;
-  if (Player::visible(node)) f(node);
+  if (Input::shows(node)) f(node);
   for (Node* child : node.children()) everyVisible(*child, f);
 }
 

@@ -34,8 +34,7 @@ class Player {
   void drag(Node& from, Node& to, double seconds = 0.3);
   void press(Key key);
 
-  std::string screen() const;  // the texts and controls that can be seen, one a line: for messages
-  static bool visible(const Node& node);
+  std::string screen() const;            // the texts and controls that can be seen, one a line: for messages
   static Vec placeOf(const Node& node);  // the middle of its rectangle, in canvas units
 
  private:

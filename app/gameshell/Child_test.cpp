@@ -62,7 +62,7 @@ void Child::checkTurn() const {
 Child::Nodes Child::shown(const Node& group) {
   Nodes found;
   for (Node* child : group.children())
-    if (Player::visible(*child)) found.push_back(child);
+    if (Input::shows(*child)) found.push_back(child);
   return found;
 }
 std::string Child::text(const Node& of) {
@@ -95,7 +95,7 @@ bool Child::reads(std::string_view words) const {
 
 // ---- waiting ----
 
-static constexpr double aGlance = 0.5;  // seconds; nobody sees sooner what has come
+static constexpr double aGlance = 0.55;  // seconds; nobody sees sooner what has come
 
 // While it only waits, frames are as long as on a slow device, which halves the work.
 void Child::frame() {
@@ -132,8 +132,7 @@ static void findOpen(Node& node, Child::Nodes& found) {
   const std::string& name = node.name();
   if (!node.running() || name == "question" || name == "backBtn" || name == "guide") return;
   const Ref<Touch> touch = Input::touchOf(node);
-  if (touch && touch->selectable() && touch->usable() && isHeeded(*touch) && Player::visible(node))
-    found.push_back(node);
+  if (touch && touch->selectable() && touch->usable() && isHeeded(*touch) && Input::shows(node)) found.push_back(node);
   for (Node* child : node.children()) findOpen(*child, found);
 }
 Child::Nodes Child::open() const {
@@ -192,7 +191,7 @@ void Child::press(Node& control) {
     if (!ways.hurries) wait(lastPress + apart - Time::realNow);
     look();
   }
-  if (!Player::visible(control)) return;  // it has gone meanwhile
+  if (!Input::shows(control)) return;  // it has gone meanwhile
   if (byRemote) moveFocusTo(control);
   else if (isEager) waitUntil([&] { return isReached(control); });  // it may still be coming in
   lastPress = Time::realNow;
@@ -289,7 +288,7 @@ void Child::moveFocusTo(Node& control) {
 Ref<Node> Child::twinOf(Key key) const {
   const char* name = key <= Key::Right ? arrows[int(key)].name : "Attack";
   const Ref<Node> twin = game->node().find(name);
-  return twin && Input::touchOf(*twin) && Player::visible(*twin) ? twin : Ref<Node>();
+  return twin && Input::touchOf(*twin) && Input::shows(*twin) ? twin : Ref<Node>();
 }
 void Child::steer(Key key) {
   constexpr float swipe = 160;

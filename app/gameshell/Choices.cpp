@@ -21,8 +21,6 @@ static constexpr struct {
               {Key::Left, {-1, 0}, &Button::left_},
               {Key::Right, {1, 0}, &Button::right_}};
 
-static constexpr double atLast = 2;  // seconds after they have opened everybody is heard
-
 Choices::Choices(LessonGame& game) : Early(game), game(game) {}
 
 void Choices::Set(std::vector<Ref<Node>> things) {
@@ -86,6 +84,17 @@ void Choices::Take(Ref<Node> thing) {
   game.Choice(thing);
 }
 
+void Choices::Watch() {
+  for (const Ref<Node>& choice : choices)
+    if (choice && !Input::shows(*choice)) hiddenAt[choice.id()] = Time::realNow;
+}
+double Choices::ShownAt(const Node& on) const {
+  const auto choice =
+      std::ranges::find_if(choices, [&](const Ref<Node>& choice) { return choice && on.isIn(*choice); });
+  const auto hidden = choice == choices.end() ? hiddenAt.end() : hiddenAt.find(choice->id());
+  return hidden == hiddenAt.end() ? -HUGE_VAL : hidden->second;
+}
+
 void Choices::BeginRound() {
   beginsAnew = true;
   if (std::ranges::count(choices, Input::focus) > 0) Input::focus = {};
@@ -104,7 +113,7 @@ void Choices::SetOpen(bool open) {
     }
   }
   if (!open) return;
-  vainUntil = std::min(vainUntil, Time::realNow + atLast);
+  vainUntil = std::min(vainUntil, Time::realNow + Input::atLast);
   wentOnAt = led ? 0 : Time::realNow;
   Lead({});
   beginsAnew = false;
@@ -128,7 +137,8 @@ void Choices::LeadRing() {
     }
   const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
   if (isOk && !led && !keepsOrder && !takesRepeats) vainUntil = HUGE_VAL;
-  if (isOk && led && !Input::pointer().tapsOn()) Press(led, false);
+  if (isOk && led && (takesRepeats || !Input::pointer().tapsOn())) Press(led, false);
+  if (takesRepeats && !led) Lead(taken);  // for another OK, while the coin still flies
 }
 // What was taken may have gone elsewhere, and the child still looks to where it was.
 Vec Choices::RingPlace(const Node& thing) const { return taken.get() == &thing ? takenAt : thing.worldPosition(); }
@@ -143,10 +153,6 @@ void Choices::Lead(Ref<Node> to) {
   led->get<Button>().ringsEarly = true;
   ledTo = led->worldPosition();
   Input::focus = led;
-}
-void Choices::Forget() {
-  taken = {};
-  Lead({});
 }
 
 void Choices::Link() {

@@ -2,6 +2,8 @@
 // once while they are open, and else when they open (Early.h). So does a drag of one that has a DragContent. While they
 // are open the remote stays among them: a direction that leads to none keeps the focus.
 #pragma once
+#include <map>
+
 #include "app/gameshell/Early.h"
 #include "engine/input.h"
 
@@ -24,8 +26,10 @@ class Choices : Early<EarlyChoice> {
   void Set(std::vector<Ref<Node>> things);
   const std::vector<Ref<Node>>& All() const { return choices; }
   void SetOpen(bool open);
-  void BeginRound();  // the last answer is no place to begin
-  void Forget();      // another question: what was just chosen may be chosen again
+  void Watch();                          // each frame
+  double ShownAt(const Node& on) const;  // when the choice there came into sight, on the real clock
+  void BeginRound();                     // the last answer is no place to begin
+  void Forget() { taken = {}; }          // another question: what was just chosen may be chosen again
 
   using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
@@ -52,6 +56,7 @@ class Choices : Early<EarlyChoice> {
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
   Ref<Node> focused, focusBefore, taken, led, unled;
+  std::map<uint64_t, double> hiddenAt;  // the latest frame in which a choice was, by its id
   Vec takenAt, pressedAt, ledTo;
   double wentOnAt = 0;   // the ring, by itself
   double vainUntil = 0;  // who taps on since a press that came too early, and is not kept, means no answer

@@ -421,6 +421,19 @@ TEST(Frames, NobodyHearsAPressOnWhatNobodyCanHaveSeen) {
   }
 }
 
+TEST(Frames, NorOnAThingThatHasOnlyJustComeIn) {
+  BarePlayer<OneAfterTheOther> play(1);
+  play.rules().no->setActive(false);
+  play.run(7);
+  play.rules().no->setActive(true);
+  for (const int heard : {0, 1}) {
+    play.run(0.3);
+    play.tap("no");
+    play.run(0.7);
+    EXPECT_EQ(play.game->errorCount, heard);
+  }
+}
+
 // As the same coin or the same arrow: three presses, of which two come while the first is played out.
 TEST(Frames, TheSameThingCountsAgainWhereItMayBeMeantAgain) {
   struct Coins : BareGame<RoundGame> {

@@ -134,7 +134,7 @@ void LessonGame::Report(bool isWin) {
 // The way back and the question's line are always heard, and so is who steers: a further press is a further move.
 void LessonGame::Hear(Ref<Node> on, bool& counts) {
   if (GetPause() || !on || !on->isIn(*gameContent) || Input::touchOf(*on)->steers) return;
-  counts &= standing.Hears(Input::pointer());
+  counts &= standing.Hears(Input::pointer(), choices.ShownAt(*on));
 }
 Routine LessonGame::Act() {
   OpenCtrl();
@@ -269,6 +269,7 @@ void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
 void LessonGame::update() {
   if (GetPause()) return;
   if (listening.isOn()) ListenOn();
+  choices.Watch();
   if (canChoice) choices.TakeEarly();
   else if (!TakesPresses()) choices.LeadRing();
   if (isGameStart && (countsFeedback || canChoice || TakesPresses())) timerCount += float(Time::delta);
@@ -318,11 +319,8 @@ void LessonGame::CountWrong() {
 }
 void LessonGame::CountMiss() {
   Answered();
-  standing.Lapse();
-  choices.Lead({});
-  Input::letGo(*gameContent);
   ++errorCount;
-  if (canChoice || TakesPresses()) standing.Open();
+  LetGo();
 }
 void LessonGame::CountAnswer(bool isRight) {
   if (isRight) CountRight();

@@ -205,6 +205,7 @@ class LessonGame : public GameBasePanel {
   void ShutInput();
   void OpenQuestion();
   void ShowHowAtFirst();
+  void LetGo();  // what was pressed or led to before no longer counts
   void ListenOn();
   void RestartIdle() { idle = tipsRunOn ? idle : 0; }
   double untilHint() const;

@@ -38,9 +38,14 @@ const StandingQuestion& questionOf(const Component& part) { return LessonGame::O
 
 void LessonGame::NextQuestion() {
   standing.Show();
-  if (canChoice || TakesPresses()) standing.Open();
   choices.Forget();
+  LetGo();
+}
+void LessonGame::LetGo() {
+  standing.Lapse();
+  choices.Lead({});
   Input::letGo(*gameContent);
+  if (canChoice || TakesPresses()) standing.Open();
 }
 
 // ---- the words for a finger, or for a remote ----

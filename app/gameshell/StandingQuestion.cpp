@@ -6,14 +6,13 @@
 
 namespace app {
 
-bool StandingQuestion::Hears(const Pointer& press) {
-  constexpr double untilSeen = 0.5, atLast = 2;  // seconds, after it has shown and has opened
-  const bool isForTheLast = press.tapsOn() && press.since < openedAt + atLast;
-  return isMeant |= !isForTheLast && press.since >= shownAt + untilSeen;
+bool StandingQuestion::Hears(const Pointer& press, double thingShownAt) {
+  constexpr double untilSeen = 0.5;  // seconds
+  const bool isForTheLast = press.tapsOn() && press.since < openedAt + Input::atLast;
+  return isMeant |= !isForTheLast && press.since >= std::max(shownAt, thingShownAt) + untilSeen;
 }
 
 void StandingQuestion::Show() {
-  ++count;
   isMeant = false;
   wasAnswered = false;
   shownAt = Time::realNow;

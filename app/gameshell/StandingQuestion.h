@@ -14,7 +14,7 @@ using namespace eng;
 class StandingQuestion {
  public:
   int number() const { return count; }
-  bool Hears(const Pointer& press);
+  bool Hears(const Pointer& press, double thingShownAt);
 
   void Show();  // something new of it
   void Open();

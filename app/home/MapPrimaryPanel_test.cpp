@@ -287,7 +287,7 @@ TEST_F(MapTest, TheMenuOpensByItselfThenShowsAllThenHides) {
   const auto seenAfter = [&](const char* tapped) {
     if (tapped) player->tap(tapped);
     player->run(1.5);
-    return std::ranges::count_if(buttons, [](const Node* button) { return Player::visible(*button); });
+    return std::ranges::count_if(buttons, [](const Node* button) { return Input::shows(*button); });
   };
   EXPECT_EQ(seenAfter(nullptr), 4);
   EXPECT_EQ(seenAfter("closeOrOpenMenuBtn"), std::ssize(buttons));

@@ -186,7 +186,7 @@ void measureStart(Figures& figures) {
 
 Ref<Node> firstControlOn(Node& node) {
   const Ref<Button> button = node.has<Button>();
-  if (button && button->usable() && Player::visible(node) && Input::hit(Player::placeOf(node)) == &node) return node;
+  if (button && button->usable() && Input::shows(node) && Input::hit(Player::placeOf(node)) == &node) return node;
   for (Node* child : node.children())
     if (const Ref<Node> found = firstControlOn(*child)) return found;
   return {};

@@ -85,7 +85,7 @@ struct Thing {
   Vec placeIn(const LessonGame& game) const { return findIn(game)->frame().out(place) * World::unit; }
   bool isSeen(const LessonGame& game) const {  // and asked for: what was pressed before was meant for something else
     const Node* thing = findIn(game);
-    if (!thing || game.Standing().number() != turn || !Player::visible(*thing) || game.node("title").active())
+    if (!thing || game.Standing().number() != turn || !Input::shows(*thing) || game.node("title").active())
       return false;
     const Node* hit = Input::hit(placeIn(game));
     return hit && hit->isIn(*thing);
@@ -136,13 +136,16 @@ class FirstPress : public testing::TestWithParam<std::string> {
   // The same thing as soon as it can have been seen, or a place beside the screen.
   std::string pressAtFirstSight(const Thing& thing, bool isMeant) {
     constexpr Vec nowhere = {0, 2000};
-    constexpr double aGlance = 0.5;  // seconds
+    constexpr double aGlance = 0.55;  // seconds
     GamePlayer play(GetParam(), {.seed = seed(), .remind = false, .listens = true});
     const LessonGame& game = *play.game->node().has<LessonGame>();
     play.game->OnInit();
-    play.until(thing.opened - Time::now, [&] { return thing.isSeen(game); });
-    play.run(aGlance);
-    seenAt = thing.isSeen(game) ? Time::now : HUGE_VAL;  // a guide may have come meanwhile
+    double hiddenAt = Time::now;
+    const bool isKnown = play.until(thing.opened - Time::now, [&] {
+      if (!thing.isSeen(game)) hiddenAt = Time::now;
+      return Time::now >= hiddenAt + aGlance;
+    });
+    seenAt = isKnown ? Time::now : HUGE_VAL;
     const Vec place = isMeant && thing.findIn(game) ? thing.placeIn(game) : nowhere;
     Input::finger(1, true, place);
     play.run(0.2);
@@ -223,7 +226,7 @@ class Haste {
   bool comeIn() {
     const std::vector<Vec> before = std::exchange(things, {});
     for (const Ref<Node>& thing : game.choices.All())
-      if (thing && Player::visible(*thing)) things.push_back(Player::placeOf(*thing));
+      if (thing && Input::shows(*thing)) things.push_back(Player::placeOf(*thing));
     const auto isThere = [](Vec a, Vec b) { return distanceBetween(a, b) < 300 * float(Time::delta); };
     return things.empty() || !std::ranges::equal(things, before, isThere);
   }

@@ -14,7 +14,7 @@ namespace app {
 
 static void controlsIn(Node& node, std::set<Node*>& found) {
   const Ref<Touch> touch = node.has<Touch>();
-  if (touch && touch->selectable() && touch->usable() && Player::visible(node)) found.insert(&node);
+  if (touch && touch->selectable() && touch->usable() && Input::shows(node)) found.insert(&node);
   for (Node* child : node.children()) controlsIn(*child, found);
 }
 static std::set<Node*> reachedFrom(Ref<Node> focus) {

@@ -31,7 +31,7 @@ class ReportRoad : public testing::TestWithParam<bool /*as a member*/> {
     return node ? node->get<Text>().text : "";
   }
   static void FindChoices(Node& node, std::vector<Node*>& choices) {
-    if (const Ref<Button> button = node.has<Button>(); button && button->usable() && Player::visible(node))
+    if (const Ref<Button> button = node.has<Button>(); button && button->usable() && Input::shows(node))
       choices.push_back(&node);
     for (Node* child : node.children()) FindChoices(*child, choices);
   }

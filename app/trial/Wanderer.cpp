@@ -45,7 +45,7 @@ static std::string_view gameIn(const Node& node) {  // "T1L2"; empty: none
 
 static void findControls(Node& node, std::vector<Ref<Node>>& found) {
   if (!node.running()) return;
-  if (const Ref<Touch> touch = Input::touchOf(node); touch && touch->usable() && Player::visible(node)) {
+  if (const Ref<Touch> touch = Input::touchOf(node); touch && touch->usable() && Input::shows(node)) {
     const Node* hit = Input::hit(Player::placeOf(node));
     while (hit && hit != &node) hit = hit->parent();
     if (hit) found.push_back(node);

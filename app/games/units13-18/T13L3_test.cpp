@@ -21,7 +21,7 @@ TEST(T13L3, HidesFourThingsOnEachShelfAndCountsAMendedPlaceAsWrong) {
     ASSERT_EQ(found.size(), 4);
     child.press(*found.front());
     play.run(2);  // before that it would belong to the first press
-    EXPECT_TRUE(Player::visible(found.front()->child("item")));
+    EXPECT_TRUE(Input::shows(found.front()->child("item")));
     child.press(*found.front());
     play.run(2.2);
     EXPECT_EQ(play.battle, std::vector{PkResultTypeEnum::Lose});

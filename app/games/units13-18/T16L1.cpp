@@ -56,7 +56,7 @@ struct GamePrimaryT16L1 : RoundGame {
   Early<DroppedThing> early{*this};
 
   GamePrimaryT16L1() : RoundGame(5) {
-    early.keepsOrder = true;
+    early.keepsOrder = choices.keepsOrder = true;
     stroke = {{38, -126}, {28, -10}};  // from above the tray up beside the boxes, its back on no number
   }
 

@@ -7,7 +7,7 @@ PLAYER(T19L5) {
   Ref<Node>& followed = child.memory<Ref<Node>>();
   child.waitUntil([&] {
     for (Node* bin : child.node("tong").children())
-      if (const Ref<Node> seen = bin->find("patient"); seen && Player::visible(*seen)) followed = bin;
+      if (const Ref<Node> seen = bin->find("patient"); seen && Input::shows(*seen)) followed = bin;
     return !child.open().empty();
   });
   child.pick([&](Node& bin) { return followed == bin; });

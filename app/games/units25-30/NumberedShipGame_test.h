@@ -6,9 +6,7 @@ namespace app {
 
 inline void orderShipNumbers(Child& child) {
   const auto isOpen = [&] { return !child.open().empty(); };
-  child.waitUntil(isOpen);
-  child.wait(0.3);
-  Child::Nodes plates = child.open();
+  Child::Nodes plates = child.choices();
   std::ranges::sort(plates, {}, [](const Ref<Node>& plate) { return std::stoi(Child::text(*plate)); });
   if (child.reads("从小到大") != child.rightly()) std::ranges::reverse(plates);
   for (const Ref<Node>& plate : plates) {

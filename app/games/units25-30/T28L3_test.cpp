@@ -18,7 +18,7 @@ PLAYER(T28L3) {
 
 TEST(T28L3, ACardThatIsTouchedTooEarlyBouncesAtOnceAndCountsInAMoment) {
   GamePlayer play("T28L3");
-  play.run(4.8);
+  play.run(5);
   Node& card = play.game->node("daan/1");
   play.tap(card);
   play.run(0.08);

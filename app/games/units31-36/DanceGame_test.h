@@ -14,6 +14,7 @@ inline std::vector<std::string> watchTheDance(Child& child) {
     else if (move.size() == 1 && !isAmong(seen, move)) seen.push_back(move);
     return !child.open().empty() && child.node("tiban").position.y == -265;
   });
+  child.choices();  // it has a look
   return seen;
 }
 

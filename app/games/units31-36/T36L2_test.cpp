@@ -10,8 +10,8 @@ static Ref<Node> awaitBlink(Child& child, SeenDigits& seen) {
     const Ref<Node> places = child.node("levelParent").find("places");
     if (!places) return false;
     for (Node* place : places->children()) {
-      if (Player::visible(place->child("digit"))) seen[place] = Child::text(*place);
-      if (Player::visible(place->child("marker")) && !child.open().empty()) blinking = place;
+      if (Input::shows(place->child("digit"))) seen[place] = Child::text(*place);
+      if (Input::shows(place->child("marker")) && !child.open().empty()) blinking = place;
     }
     return bool(blinking);
   });

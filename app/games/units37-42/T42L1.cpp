@@ -23,7 +23,6 @@ struct GamePrimaryT42L1 : LayerPuzzle {
     CreateLevel();
     ResetGame();
     co_await at(0.8);
-    NextQuestion();  // the digits come
     Say("T42L1TuEnter");
     co_await at(2);
     if (IsGuided()) co_await Guide();

@@ -122,7 +122,7 @@ TEST(T604L4, WaitsForAKeyAndAFallCostsOneLifeUntilTheLast) {
     tower.figure().position.y = -450;
     tower.run(0.5);
     ASSERT_EQ(tower.lives(), lives);
-    ASSERT_EQ(Player::visible(tower.figure()), lives > 0);
+    ASSERT_EQ(Input::shows(tower.figure()), lives > 0);
   }
   ASSERT_EQ(tower.records.size(), 1u);
   EXPECT_EQ(std::tuple(tower.records[0].floor, tower.records[0].resultLevel), std::tuple(1, 0));
