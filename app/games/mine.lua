@@ -82,7 +82,7 @@ function mine.pit(t)
       clips = { zhuan = { loop = true, armR = { 0, 30, .2, 70, .4, 30 }, turn = { 0, -2, .2, -8, .4, -2 } } } },
     node { "ropeRoot", y = pulley,
       node { "rope", angle = 65, node { "cord", w = 11, h = 80, y = -40, pic = picture(11, 16, rect(2, -2, 7, 20, 0, "#6B4230")) },
-        node { "claw", y = -80, claw, run = { Body = { form = 1, extent = { 30, 30 }, trigger = true },
+        node { "claw", y = -80, claw, run = { Body = { form = 1, extent = { 64, 64 }, trigger = true },
           T31L4RopeController = { rope = ref "rope", cord = ref "cord", kuanggongSpine = ref "kuanggong_spine" } } } },
       node { pic = wheel } },
     node { "clearEffect", y = 110, off = true, run = { Particles = { kind = 0, count = 16 } } },

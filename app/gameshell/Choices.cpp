@@ -91,7 +91,8 @@ void Choices::Watch() {
 double Choices::ShownAt(const Node& on) const {
   const auto choice =
       std::ranges::find_if(choices, [&](const Ref<Node>& choice) { return choice && on.isIn(*choice); });
-  const auto hidden = choice == choices.end() ? hiddenAt.end() : hiddenAt.find(choice->id());
+  const bool isShown = choice != choices.end() && on.running();  // else the remote's focus has stayed on what has gone
+  const auto hidden = isShown ? hiddenAt.find(choice->id()) : hiddenAt.end();
   return hidden == hiddenAt.end() ? -HUGE_VAL : hidden->second;
 }
 
@@ -124,6 +125,10 @@ void Choices::SetOpen(bool open) {
 
 // ---- the remote ----
 
+bool Choices::HasRingJustCome() const {
+  constexpr double untilSeen = 0.35;  // seconds
+  return choices.size() > 1 && Time::realNow < wentOnAt + untilSeen;
+}
 // Nobody means what an OK alone would press, for no ring shows yet. Nor does one follow what is being shuffled.
 void Choices::LeadRing() {
   constexpr float idle = 0.4f;  // world units, by which a thing may sway
@@ -202,7 +207,6 @@ Ref<Node> Choices::GetNearestCheckTarget(Ref<Node> from) const {
 // Two arrow keys at once lead between their directions, or nowhere. The first one counts from what was taken, while
 // nobody can have seen yet that the ring has gone on by itself.
 bool Choices::MoveFocus() {
-  constexpr double untilSeen = 0.35;  // seconds
   Vec way;
   int keys = 0;
   for (const auto& [key, direction, next] : arrows) {
@@ -213,7 +217,8 @@ bool Choices::MoveFocus() {
   const float length = lengthOf(way);
   if (keys > 1 && focusBefore)
     Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
-  const bool isUnseen = keys > 0 && Time::realNow - std::exchange(wentOnAt, 0) < untilSeen;
+  const bool isUnseen = keys > 0 && HasRingJustCome();
+  if (keys > 0) wentOnAt = 0;
   if (isUnseen && keys == 1 && taken && taken != focusBefore) {
     const Ref<Node> next = GetNextInputObject(*taken, way, takenAt);
     Input::focus = next == taken ? focusBefore : next;

@@ -31,12 +31,13 @@ class Choices : Early<EarlyChoice> {
   void BeginRound();                     // the last answer is no place to begin
   void Forget() { taken = {}; }          // another question: what was just chosen may be chosen again
 
-  using Early::Holds;         // a press waits until they open
-  using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
-  using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
-  void LeadRing();            // each frame while they are shut: arrow keys bring the ring already, and lead it
-  void Lead(Ref<Node> to);    // to nothing: as if nobody had led it
-  void TakeEarly();           // each frame while they are open
+  using Early::Holds;            // a press waits until they open
+  using Early::keepsOrder;       // true: of early presses all count, one after the other, and not only the last
+  using Early::takesRepeats;     // true: the same thing may be meant twice in a row, as two equal coins are
+  void LeadRing();               // each frame while they are shut: arrow keys bring the ring already, and lead it
+  void Lead(Ref<Node> to);       // to nothing: as if nobody had led it
+  void TakeEarly();              // each frame while they are open
+  bool HasRingJustCome() const;  // by itself, and nobody can have seen where it is
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();

@@ -19,7 +19,7 @@
 namespace app {
 using namespace eng;
 
-const StandingQuestion& questionOf(const Component& part);  // of its game
+StandingQuestion& questionOf(const Component& part);  // of its game
 
 template <class T> class Early {
  public:
@@ -32,6 +32,7 @@ template <class T> class Early {
     if (std::exchange(meantFor, number) != number || !keepsOrder) kept.clear();
     if (!takesRepeats && std::ranges::count(kept, what) > 0) return;
     kept.push_back(std::move(what));
+    questionOf(part).Keep();
     SoundMgr::Instance()->PlayEffectConfirm();  // it was heard
   }
   bool Holds() const { return !kept.empty() && meantFor == questionOf(part).number(); }

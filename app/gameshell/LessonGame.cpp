@@ -134,7 +134,8 @@ void LessonGame::Report(bool isWin) {
 // The way back and the question's line are always heard, and so is who steers: a further press is a further move.
 void LessonGame::Hear(Ref<Node> on, bool& counts) {
   if (GetPause() || !on || !on->isIn(*gameContent) || Input::touchOf(*on)->steers) return;
-  counts &= standing.Hears(Input::pointer(), choices.ShownAt(*on));
+  if (canChoice && ByRemote() && choices.HasRingJustCome()) counts = false;
+  counts = counts && standing.Hears(Input::pointer(), choices.ShownAt(*on));
 }
 Routine LessonGame::Act() {
   OpenCtrl();

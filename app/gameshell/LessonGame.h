@@ -133,7 +133,12 @@ class LessonGame : public GameBasePanel {
   Value remoteWords;
   void StartLoop(const std::string& clip, float volume = 1);  // a fire, an engine: until it is hushed or the game ends
   void HushLoops();
-  Routine Listen();                     // until all is said
+  Routine Listen();  // until all is said
+  // Until that is over, or so many seconds, or a press waits: who presses already has understood.
+  Routine HearOut(Routine told);
+  Routine HearOut(double time) {
+    return HearOut(after(time, [] {}));
+  }
   std::string asked;                    // the question's clip
   double ConstReplayQuestionTime = 15;  // so often a child who thinks hears it again; 0: never
   double replayPause = 0;               // between two such times so much more
@@ -200,6 +205,7 @@ class LessonGame : public GameBasePanel {
   bool countsFeedback = true;  // also while the child cannot answer
 
  private:
+  friend StandingQuestion& questionOf(const Component& part);
   void Begin();
   void Report(bool isWin);
   void ShutInput();

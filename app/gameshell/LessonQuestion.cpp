@@ -34,7 +34,7 @@ LessonGame& LessonGame::Of(const Node& part) {
     if (const Ref<LessonGame> found = at->has<LessonGame>()) return *found;
   throw std::logic_error(part.name() + " belongs into the scene of a game");
 }
-const StandingQuestion& questionOf(const Component& part) { return LessonGame::Of(part.node()).Standing(); }
+StandingQuestion& questionOf(const Component& part) { return LessonGame::Of(part.node()).standing; }
 
 void LessonGame::NextQuestion() {
   standing.Show();
@@ -152,6 +152,9 @@ void LessonGame::KeepAsking() {
   }
 }
 
+Routine LessonGame::HearOut(Routine told) {
+  while (told.running() && !standing.keepsPress()) co_await nextFrame();
+}
 Routine LessonGame::Listen() {
   while (!voice->isQuiet()) co_await nextFrame();
 }

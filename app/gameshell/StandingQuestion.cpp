@@ -18,8 +18,12 @@ void StandingQuestion::Show() {
   shownAt = Time::realNow;
   openedAt = HUGE_VAL;
 }
+void StandingQuestion::Lapse() {
+  ++count;
+  isKept = false;
+}
 void StandingQuestion::Open() {
-  wasAnswered = false;
+  wasAnswered = isKept = false;
   openedAt = std::min(openedAt, Time::realNow);
 }
 void StandingQuestion::Answer() {

@@ -20,14 +20,17 @@ class StandingQuestion {
   void Open();
   void GoOn() { isMeant = true; }  // that was only a part of the answer
   void Answer();                   // it stands until another one shows, for that may have been wrong
-  void Lapse() { ++count; }        // what was pressed before no longer counts
+  void Lapse();                    // what was pressed before no longer counts
+  void Keep() { isKept = true; }   // a press, until it opens
+  bool keepsPress() const { return isKept; }
   bool goesOn() const { return isMeant && openedAt < HUGE_VAL; }
   bool isAnswered() const { return wasAnswered; }
 
  private:
   int count = 1;
-  bool isMeant = true;                              // a press was, and so are those that follow
-  bool wasAnswered = false;                         // and nothing new has shown
+  bool isMeant = true;       // a press was, and so are those that follow
+  bool wasAnswered = false;  // and nothing new has shown
+  bool isKept = false;
   double shownAt = -HUGE_VAL, openedAt = HUGE_VAL;  // on the real clock
 };
 

@@ -32,8 +32,10 @@ void GridCursor::wake() {
   GridRing& ring = cursor.add<GridRing>();
   ring.step = [this](Cell way) { return Step(way); };
   ring.click.add([this] {
-    if (Input::focusShows) Press(at);
-    else Tap(at);
+    if (!Input::focusShows) return Tap(at);
+    const bool hasGoneOn = Time::realNow < wentOnAt + Input::atLast;  // by itself: who taps on did not mean this cell
+    if (hasGoneOn && !eachTap && Input::pointer().tapsOn()) return;
+    Press(at);
   });
 }
 
@@ -44,10 +46,14 @@ void GridCursor::Set(int columns, int rows, float cellSize) {
   cursor.scale = Vec{1, 1, 1} * (grid.size / cursor.size.x);
   const std::vector<Cell> cells = grid.Cells();
   const auto first = std::find_if(cells.begin(), cells.end(), [this](Cell cell) { return IsOpen(cell); });
-  MoveTo(first == cells.end() ? Cell() : *first);
+  Put(first == cells.end() ? Cell() : *first);
 }
 
 void GridCursor::MoveTo(Cell cell) {
+  wentOnAt = Time::realNow;
+  Put(cell);
+}
+void GridCursor::Put(Cell cell) {
   at = cell;
   node("cursor").position = grid.PlaceOf(cell);
 }
@@ -55,23 +61,28 @@ void GridCursor::MoveTo(Cell cell) {
 void GridCursor::update() {
   if (game().GetPause()) return;
   Node& cursor = node("cursor");
-  const bool wasOpen = cursor.active();
+  const bool shown = cursor.active();
+  if (!shown && !game().TakesPresses()) LeadEarly();
+  if (game().IsControl()) ledFor = 0;
+  const bool shows = game().IsControl() || ledFor == game().Standing().number();
   // A finger that is down has pressed the board, and must not find the ring when it is lifted.
-  cursor.setActive(game().IsControl() && (wasOpen || Input::fingersDown() == 0));
+  cursor.setActive(shows && (shown || Input::fingersDown() == 0));
   if (node().children().back() != &cursor) cursor.toFront();  // above the pieces that the game has laid on the board
-  if (cursor.active() && (!wasOpen || !Input::focus)) Input::focus = cursor;
+  if (cursor.active() && (!shown || !Input::focus)) Input::focus = cursor;
   // An arrow key in a moment when the board is shut must not leave the next OK on the way back.
   const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn";
   if (isOnTheWayBack && !cursor.active() && game().IsPlaying()) Input::focus = {};
-  if (!wasOpen && !game().TakesPresses()) KeepSteps();
   if (!game().IsControl()) return;
   if (const std::optional<Cell> way = steps.Take()) *way == ok ? Press(at) : void(Step(*way));
   else if (const std::optional<Cell> cell = early.Take()) Press(*cell);
 }
-// Nobody means what an OK alone would press, for no ring shows yet.
-void GridCursor::KeepSteps() {
-  for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right})
-    if (Input::pressed(key)) steps.Keep(arrows[int(key)]);
+// While the board is shut the arrow keys bring the ring already. Nobody means what an OK alone would press.
+void GridCursor::LeadEarly() {
+  for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right}) {
+    if (!Input::pressed(key) || !(takesWay || IsOpen(at))) continue;
+    if (!takesWay) ledFor = game().Standing().number();
+    Step(arrows[int(key)]);
+  }
   const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
   if (isOk && steps.Holds() && !Input::pointer().tapsOn()) steps.Keep(ok);
 }
@@ -85,8 +96,10 @@ Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().
 // Up and down lead into the next row that has an open cell, left and right stay in the row while they can: so the keys
 // reach each open cell, also one that lies askew between others.
 bool GridCursor::Step(Cell way) {
-  if (!game().IsControl()) steps.Keep(way);
-  if (!game().IsControl() || (takesWay && takesWay(way))) return true;
+  if (takesWay && !game().IsControl()) steps.Keep(way);
+  const bool isTaken = takesWay && (!game().IsControl() || takesWay(way));
+  wentOnAt = -HUGE_VAL;
+  if (isTaken) return true;
   const int far = grid.columns + grid.rows;
   Cell best = at;
   int least = INT_MAX;
@@ -101,7 +114,7 @@ bool GridCursor::Step(Cell way) {
   }
   if (best == at) return !leadsOut;
   SoundMgr::Instance()->PlayEffectSelect();
-  MoveTo(best);
+  Put(best);
   return true;
 }
 
@@ -112,7 +125,7 @@ void GridCursor::Press(Cell cell) {
   if (!game().IsControl()) return early.Keep(cell);
   if (!IsOpen(cell)) return;
   // Else the next tap would meet the ring, and count as a slip.
-  if (!game().choices.takesRepeats || Input::focusShows) MoveTo(cell);
+  if (!game().choices.takesRepeats || Input::focusShows) Put(cell);
   game().Acted();
   pressed(cell);
 }

@@ -33,14 +33,17 @@ class GridCursor : public Mechanic {
 
  private:
   bool IsOpen(Cell cell) const { return grid.Holds(cell) && (!isOpen || isOpen(cell)); }
+  void Put(Cell cell);
   Cell Touched();  // by this finger, as it came down
   Cell CellUnder(Vec place) const;
   bool Step(Cell way);
-  void KeepSteps();
+  void LeadEarly();
   void Tap(Cell cell);
   void Press(Cell cell);
   void Swipe();
   Cell at;
+  int ledFor = 0;               // the question for which the arrow keys have led the ring on the shut board
+  double wentOnAt = -HUGE_VAL;  // the ring, by itself
   std::map<int, Cell> touched;  // by finger, for the board may slide on under it
   Early<Cell> early{*this}, steps{*this};
 };

@@ -96,17 +96,22 @@ TEST_F(Mechanics, OnABoardTheLastPressWhileItIsShutCountsWhenItOpens) {
   EXPECT_EQ(pressed.size(), 1u) << "another question came up under the finger";
 }
 
-TEST_F(Mechanics, ABoardsRingTakesTheStepsThatAreMadeWhileItIsShut) {
+TEST_F(Mechanics, TheArrowKeysBringTheRingOfABoardThatIsShutAndOkIsKept) {
   Node& made = stage.add("board");
   addSquare(made, "cursor", {}, 50);
   GridCursor& board = made.add<GridCursor>();
+  std::vector<Cell> pressed;
+  board.pressed = [&](Cell cell) { pressed.push_back(cell); };
   board.Set(9, 9);
   play.run(0.1);
   play.rules().CloseCtrl();
-  for (const Key key : {Key::Right, Key::Right, Key::Down}) play.press(key);
+  for (const Key key : {Key::Enter, Key::Right, Key::Right, Key::Down}) play.press(key);
+  EXPECT_TRUE(made.child("cursor").active());
+  play.press(Key::Enter);
+  EXPECT_TRUE(pressed.empty());
   play.rules().OpenCtrl();
   play.run(0.1);
-  EXPECT_EQ(board.cell(), (Cell{2, 1}));
+  EXPECT_EQ(pressed, (std::vector<Cell>{{2, 1}}));
 }
 
 TEST(Listening, EndsWithAPressThatFindsTheBoardOpen) {

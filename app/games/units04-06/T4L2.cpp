@@ -21,7 +21,7 @@ struct GamePrimaryT4L2 : CurtainGame {
     Say("T4L2ShowPeople");
     Say(introduction());
     SetPrices(*goods, round);
-    if (IsFirstPlayed()) co_await seconds(4);
+    if (IsFirstPlayed()) co_await HearOut(4);
     co_await Pay(goods);
     co_await Sell(goods);
     if (round < roundCount) {

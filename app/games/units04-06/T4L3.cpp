@@ -30,7 +30,7 @@ struct GamePrimaryT4L3 : CurtainGame {
     else Ask("彩旗在排队，问号那里是哪面？", "T4L3caiqi");
     Say("T4L3EnterGame");
     picture->child(gaps[round - 1].front().slot).child("empty/wenhao").setActive(true);  // the question speaks of it
-    co_await seconds(4);
+    co_await HearOut(4);
     for (const Gap& gap : gaps[round - 1]) {
       for (Node* card : picture->child("cards").children())
         if (card->find(gap.piece)) right = card;

@@ -63,7 +63,7 @@ struct GamePrimaryT5L1 : CurtainGame {
   // The child looks round before the ring comes. Who has tidied a room already need not wait for it.
   Routine Begin(Ref<Node> place) {
     firstRing = after(2, [this, place] { ShowRing(place); });
-    if (IsFirstPlayed()) co_await seconds(4);
+    if (IsFirstPlayed()) co_await HearOut(4);
   }
 
   // Both clothes go into one drawer, in either order.

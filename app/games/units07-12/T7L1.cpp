@@ -54,7 +54,7 @@ struct GamePrimaryT7L1 : SurgeryGame {
     curItem = childrenOf(*items);
     SetChoices(curItem);
     items->setActive(true);
-    co_await seconds(3);
+    co_await HearOut(3);
   }
 
   int IndexOf(Ref<Node> item) const { return indexIn(curItem, item); }

@@ -70,6 +70,7 @@ struct GamePrimaryT8L2 : StageChoiceGame {
     if (progress == 1) co_return OnAnswerCorrect();
     co_await PraiseStep(0, 2);
     progress = 1;
+    NextQuestion();
     co_await OpenSlot();
     AwaitAnswer();
   }

@@ -77,6 +77,7 @@ class SlidingPicture : public ActionGame {
 
   void ShowShuffled(double seconds) {
     constexpr float spareSize = 130;
+    NextQuestion();
     for (const Cell cell : board->grid.Cells())
       if (cell != puzzle.gap()) Send(puzzle.PieceAt(cell), cell, seconds);
     tween(pieces.back(), seconds).moveTo(ExPos->position).scaleTo(spareSize / board->grid.size).ease(Ease::Linear);

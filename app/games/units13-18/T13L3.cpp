@@ -53,10 +53,7 @@ struct GamePrimaryT13L3 : GuidedGame {
     for (const Node* group : shelf->child("groups").children())
       slots.insert(slots.end(), group->children().begin(), group->children().end());
     SetChoicesFrom(slots, Nearest(slots, shelf->worldPosition()));
-    if (TakePrologue()) {
-      const Routine told = prologue();
-      while (told.running() && !choices.Holds()) co_await nextFrame();  // who presses already has understood
-    }
+    if (TakePrologue()) co_await HearOut(prologue());
     if (slide.running()) co_await slide;
   }
 

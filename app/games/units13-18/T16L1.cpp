@@ -142,7 +142,7 @@ struct GamePrimaryT16L1 : RoundGame {
     SetChoices(open);
     if (currentLevelType == Learn) Teach(false);
     else Ask("横着竖着，合起来都是10！拖数字！", introduction(3));
-    co_await seconds(currentLevelType == Learn ? 6 : 2);
+    co_await HearOut(currentLevelType == Learn ? 6 : 2);
   }
 
   void Teach(bool theColumn) {
@@ -277,7 +277,7 @@ struct GamePrimaryT16L1 : RoundGame {
     co_await at(1.5);
     if (!isAmong(numberMap, blank)) co_return;
     Teach(numberMap[index] == 2);
-    co_await seconds(7);
+    co_await HearOut(7);
   }
 
   // ---- dragging: from the row, which never runs out, or out of a box ----

@@ -144,7 +144,7 @@ class GamePrimaryT22L3 : public RoundGame {
     Say("T22L3SimbolBoardDown");
     Ask("放加号，还是放减号？", introduction());
     SetChoices(*simbolBoard);
-    co_await seconds(5);
+    co_await HearOut(5);
   }
 
   // What the child's signs make, above what they should.

@@ -14,7 +14,7 @@ namespace app {
 // A flight across one gap. Whatever pulls it lets it go as fast as it came, so no flight lasts for ever.
 struct PlanetFlight {
   static constexpr float worldUnit = 72, force = 530, blackHolrForce = -20, planetForce = -60;
-  static constexpr float standsAt = 135;  // from a planet's middle
+  static constexpr float standsAt = 135, nose = 30;  // from a planet's middle; it may touch the next one with that
   static constexpr float planetRange = 340, blackHoleRange = 480;
 
   Vec place, velocity, target;
@@ -22,7 +22,8 @@ struct PlanetFlight {
 
   static Vec Push(float heading) { return directionAt(heading) * float(force * Time::step * worldUnit); }
   bool IsLost() const { return std::abs(place.x) > 700 || std::abs(place.y) > 410; }
-  bool Touches(Vec planet) const { return distanceBetween(place, planet) < standsAt - 1; }
+  bool HasArrived() const { return distanceBetween(place, target) < standsAt + nose; }
+  bool FallsBackOn(Vec planet) const { return distanceBetween(place, planet) < standsAt - 1; }
 
   // A planet pulls evenly; a black hole the more, the nearer it is.
   void Advance(float time) {
@@ -206,10 +207,10 @@ class PlanetHopGame : public StepGame {
     if (distanceBetween(flight->place, flight->target) <= 3.5f * PlanetFlight::worldUnit &&
         !std::exchange(isReversal, true))
       tween(spaceShip, 0.03).turnBy({0, 0, 180});
-    if (flight->Touches(flight->target)) {
+    if (flight->HasArrived()) {
       TouchDown(curPlanets[++curPlanetsIndex]);
       MovePlanetAndBg();
-    } else if (flight->Touches(PlaceOf(*curPlanets[curPlanetsIndex]))) {
+    } else if (flight->FallsBackOn(PlaceOf(*curPlanets[curPlanetsIndex]))) {
       TouchDown(curPlanets[curPlanetsIndex]);  // swung back to where it came from: nothing is gained, and nothing lost
       OpenCtrl();
     }

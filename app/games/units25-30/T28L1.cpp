@@ -94,7 +94,7 @@ class GamePrimaryT28L1 : public StepGame {
     Verdict(false);
     co_await seconds(2);
     Routine advice = Advise();
-    while (advice.running() && !choices.Holds()) co_await nextFrame();  // who answers meanwhile knows better already
+    co_await HearOut(advice);
     advice.stop();
     Tween::stopAll(*jiqiren);
     MoveRobot(robotAway);

@@ -14,7 +14,7 @@ TEST(T30L1, LeavesAWideWayAcrossEveryGap) {
                                PlanetFlight::Push(heading),
                                {420, route},
                                hole};
-        while (!flight.IsLost() && !flight.Touches(flight.target)) flight.Advance(0.02f);
+        while (!flight.IsLost() && !flight.HasArrived()) flight.Advance(0.02f);
         degrees += !flight.IsLost();
       }
       EXPECT_GE(degrees, 25);

@@ -10,7 +10,7 @@ namespace app {
 
 struct ChangeMoveData {
   int animalCount = 0, moveNumbers = 0;
-  float rateTimes = 0, moveTimes = 0;  // seconds after each step, and of its moves
+  float rateTimes = 0, moveTimes = 0;  // seconds between two steps, and of their moves
 };
 
 class T34L2Level : public Component {
@@ -46,13 +46,14 @@ class T34L2Level : public Component {
   Routine moveBarrel() {
     co_await seconds(changeMoveData.animalCount == 2 ? 4 : 4.5);
     for (int step = 0; step < changeMoveData.moveNumbers; ++step) {
+      if (step > 0) co_await seconds(changeMoveData.rateTimes);
       const std::vector<int> cycle = Random::distinct(Random::between(4, 6), 0, int(barrelTrans.size()) - 1);
       for (size_t j = 0; j < cycle.size(); ++j) {
         const Vec next = barrelTrans[size_t(cycle[(j + 1) % cycle.size()])]->position;
         Move(barrelTrans[size_t(cycle[j])], next, j + 1 == cycle.size());
       }
       SoundMgr::Instance()->PlayClip("T34L2MoveCage");
-      co_await seconds(changeMoveData.moveTimes + changeMoveData.rateTimes);
+      co_await seconds(changeMoveData.moveTimes);
     }
   }
 
@@ -159,6 +160,7 @@ class CageGame : public StepGame {
     co_await BarrleEnter();
     Ask("小动物藏在哪个笼子里？");
     SetChoices(curLevel->CagesInReadingOrder());
+    co_await seconds(ShuffleOf(currentRound - 1).rateTimes);
     do {
       for (const Ref<Node>& cage : curLevel->CagesInReadingOrder())
         if (curLevel->IsCorrect(cage) && cage->interactable) right = cage;

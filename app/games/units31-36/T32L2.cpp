@@ -24,6 +24,7 @@ struct GamePrimaryT32L2 : ActionGame {
   std::map<Cell, QuarterTurn> tiles;
   std::vector<Ref<Node>> pens;  // the console and the cages
   Routine flashing;
+  Tween growing;
 
   GamePrimaryT32L2() {
     resultType = ChuangGuan;
@@ -139,17 +140,17 @@ struct GamePrimaryT32L2 : ActionGame {
   Routine OnClickAnswerBtn(Cell cell) {
     const Ref<Node> tile = tiles[cell].picture;
     if (!tile->running()) co_return;  // it has not come in yet
-    CloseCtrl();
     Say("T32L2Rotate");
     tile->parent()->toFront();
-    SelectBigger(tile);
-    co_await tiles[cell].Turn(*this, rotateSpeed);
+    growing.finish();
+    growing = tween(tile, 0.25).scaleTo(1.25f).yoyo();
+    const Tween turning = tiles[cell].Turn(*this, rotateSpeed);
     right = FirstWrong();
-    if (right) OpenCtrl();
-    else Decide(true);
+    if (right) co_return;  // the next turn may follow at once
+    CloseCtrl();
+    co_await turning;
+    Decide(true);
   }
-
-  void SelectBigger(Ref<Node> thing) { tween(thing, 0.25).scaleTo(1.25f).yoyo(); }
 
   // ---- the current flows ----
 

@@ -64,7 +64,10 @@ SeenWires awaitBoard(Child& child) {
 
 PLAYER(T32L2, .misses = false, .loses = false) {
   for (const auto& [cell, quarters] : awaitBoard(child).solve())
-    for (int turn = 0; turn < quarters; ++turn) pressCell(child, child.node("board").get<GridCursor>(), cell);
+    for (int turn = 0; turn < quarters; ++turn) {
+      pressCell(child, child.node("board").get<GridCursor>(), cell);
+      child.wait(0.45);
+    }
   child.wait(1);
 }
 

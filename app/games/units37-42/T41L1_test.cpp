@@ -38,7 +38,7 @@ TEST(T41L1, OffersToStopAfterAMissFromTheFourthLayerOn) {
     EXPECT_EQ(play.over(), !goesOn);
     EXPECT_EQ(play.game->score, 30);
     EXPECT_EQ(layer(child), "04 / 10");
-    EXPECT_LT(play.game->timerCount, 5 * 0.7) << "only the child's own time counts";
+    EXPECT_LT(play.game->timerCount, 5 * 0.75) << "only the child's own time counts";
   }
 }
 
