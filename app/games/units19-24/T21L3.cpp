@@ -120,6 +120,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     PatternOf(*flying) = PatternOf(*held) = PatternOf(*card);
     flying->setWorldPosition(card->worldPosition());
     flying->setActive(true);
+    flying->touchable = false;  // a finger hits the mole below it
     card->setActive(false);
     co_await tween(flying, 0.8).delay(0.7).worldTo(held->worldPosition());
     flying->setActive(false);

@@ -35,6 +35,7 @@ class GamePrimaryT22L4 : public RoundGame {
     Ask("点空格旁边的路块，把路接起来！", introduction());
     do co_await ChangeCard(5 * round + 5);
     while (!RoadBoard::JudgePath(roadMap).empty());
+    NextQuestion();
     co_await Act();
     hint.stop();
     notiSpine->hideChildren();

@@ -37,6 +37,7 @@ struct GamePrimaryT40L2 : LayerPuzzle {
   }
 
   void ShowShapes() {
+    NextQuestion();  // empty cards told nothing
     const int count = int(btns->children().size());
     order = Random::distinct(count, 0, count - 1);
     for (size_t i = 0; i < order.size(); ++i) {
