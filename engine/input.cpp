@@ -505,8 +505,8 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
 static struct {  // the latest key
   Key key = Key::Count;
   double when = -HUGE_VAL, lifted = 0;
-  uint64_t focus = 0;  // where OK was pressed, unless an arrow key has led away from there
-  double heard = 0;    // when it was
+  std::optional<uint64_t> focus;  // where OK was pressed, unless an arrow key has led away from there; 0: on nothing
+  double heard = 0;               // when it was
 } latest;
 static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
 static void countPress(Key key) {
@@ -521,12 +521,13 @@ static void countPress(Key key) {
 
 static bool isHeard(Key key) {
   constexpr double aTap = 0.2;  // seconds; a finger counts from its lifting, a key from going down
-  const uint64_t before = std::exchange(latest.focus, isOk(key) ? Input::focus.id() : 0);
+  const std::optional<uint64_t> before = std::exchange(latest.focus, {});
   if (!isOk(key)) return true;
+  latest.focus = Input::focus.id();
   const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
   // By itself: who taps on did not mean what the ring has come to.
-  const bool hasGoneOn = before && latest.focus && before != latest.focus;
+  const bool hasGoneOn = before && Input::focus && before != latest.focus;
   if (hasGoneOn && current.tapsOn() && Time::realNow < latest.heard + Input::atLast) {
     latest.focus = before;
     return false;

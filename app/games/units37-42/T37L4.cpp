@@ -49,9 +49,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     board->takesWay = [this](Cell) { return IsGuided(); };
     board->pressed = {this, &GamePrimaryT37L4::OnClick};
     board->Set(grid.columns, grid.rows);
-    guide->InitGuide(*this, true, [this] {
-      if (IsControl()) OnClick(board->cell());
-    });
+    guide->InitGuide(*this);
     Say(introduction());
     co_return;
   }
@@ -124,6 +122,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     if (NumberAt(cell) == 0) return;
     const auto same = std::ranges::find(selectObjArr, std::optional(cell));
     const bool isNew = same == selectObjArr.end();
+    if (!isNew && Input::pointer().tapsOn()) return;  // it was picked in the same breath
     if (isNew) *std::ranges::find(selectObjArr, std::optional<Cell>()) = cell;
     else same->reset();
     SoundMgr::Instance()->PlayEffectConfirm();
