@@ -123,9 +123,9 @@ struct GamePrimaryT31L1 : ActionGame {
     kuanggong->anim().play("daiji", Loop);
     CreateLevel(*Random::pick(round == 1 ? level1Template : round == 2 ? level2Template : level3Template));
     for (const Ref<Node>& button : buttonList) Wire(button);
+    SelectTopLeftButton();
     co_await seconds(moveLevelTime + 1);
     for (const Ref<Node>& button : buttonList) KeepToThePoints(button);
-    SelectTopLeftButton();
   }
 
   void CreateLevel(const Node& figure) {
