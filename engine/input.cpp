@@ -36,9 +36,15 @@ static Finger mouse;  // while no button is down
 static Pointer current;
 static Node* scene;
 static Ref<Node> lastFocus;
+static struct {              // of the remote
+  double led = -HUGE_VAL;    // by an arrow key or a finger
+  double moved = -HUGE_VAL;  // by itself, and the child has not used it since
+} ring;
 static bool keyHeld[int(Key::Count)], inFrame[int(Key::Count)], inStep[int(Key::Count)];
 
 Ref<Node> Input::focus;
+void Input::ringHasMoved() { ring.moved = Time::realNow; }
+static void leadRing() { ring = {.led = Time::realNow}; }
 
 void Input::finger(int finger, bool down, Vec place) {
   events.push_back({.kind = Event::Finger, .finger = finger, .down = down, .place = place});
@@ -292,6 +298,7 @@ static void press(Finger& finger, const Event& event) {
   }
   finger.shut = shutOn(touch);
   Input::focus = {};
+  leadRing();
   for (Node* at = node; at && !Input::focus; at = at->parent())
     if (Ref<Touch> touch = Input::touchOf(*at); touch && touch->selectable() && touch->usable()) Input::focus = at;
   current = finger;
@@ -505,34 +512,29 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
 static struct {  // the latest key
   Key key = Key::Count;
   double when = -HUGE_VAL, lifted = 0;
-  std::optional<uint64_t> focus;  // where OK was pressed, unless an arrow key has led away from there; 0: on nothing
-  double heard = 0;               // when it was
 } latest;
 static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
+static bool isArrow(Key key) { return key <= Key::Right; }
 static void countPress(Key key) {
+  constexpr double untilSeen = 0.35;  // seconds
   const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
   current = {};
   current.since = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
+  current.isRingNew = Time::realNow < ring.moved + untilSeen;
+  if (isArrow(key)) leadRing();
   latest.key = key;
   latest.when = Time::realNow;
 }
 
 static bool isHeard(Key key) {
   constexpr double aTap = 0.2;  // seconds; a finger counts from its lifting, a key from going down
-  const std::optional<uint64_t> before = std::exchange(latest.focus, {});
   if (!isOk(key)) return true;
-  latest.focus = Input::focus.id();
   const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
-  // By itself: who taps on did not mean what the ring has come to.
-  const bool hasGoneOn = before && Input::focus && before != latest.focus;
-  if (hasGoneOn && current.tapsOn() && Time::realNow < latest.heard + Input::atLast) {
-    latest.focus = before;
-    return false;
-  }
-  latest.heard = Time::realNow;
+  if (current.tapsOn() && Time::realNow < ring.moved + Input::atLast) return false;  // that was meant for another thing
+  ring = {};
   return counts;
 }
 static void press(Key key, bool repeated) {
@@ -540,7 +542,7 @@ static void press(Key key, bool repeated) {
   if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::touchOf(*Input::focus);
   if (touch && !touch->usable()) touch = {};
   if (touch && touch->arrow(key)) return;
-  if (key <= Key::Right && Input::arrowsMoveFocus) {
+  if (isArrow(key) && Input::arrowsMoveFocus) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
   } else if (touch && isOk(key) && Input::enterClicks && !repeated) {
     if (isNewPage) return;
@@ -554,6 +556,8 @@ static void press(Key key, bool repeated) {
 static void tellFocus() {
   if (Input::focus == lastFocus) return;
   const Ref<Node> before = std::exchange(lastFocus, Input::focus);
+  constexpr double aStep = 0.1;  // seconds; games that lead the ring themselves do so in the next frame
+  if (Time::realNow > ring.led + aStep) Input::ringHasMoved();
   if (const Ref<Button> button = before ? before->has<Button>() : Ref<Button>()) button->deselected();
   if (const Ref<Button> button = lastFocus ? lastFocus->has<Button>() : Ref<Button>()) button->selected();
 }
@@ -634,6 +638,7 @@ void InputPass::clear() {
   taps = {};
   latest = {};
   lastPressed = -HUGE_VAL;
+  ring = {};
   isNewPage = false;
   stepDone();
   frameDone();

@@ -16,6 +16,7 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   int taps = 1;             // 2 for the second half of a double tap, and so on for a child that taps and taps
   double lifted = 0;        // seconds for which nothing pressed there since the tap before
   double calm = 0;          // seconds for which nobody had pressed anything before that
+  bool isRingNew = false;   // a key: the ring had just moved by itself, and nobody can have seen where it is
   bool tapsOn() const;      // without a pause in which it could have looked
 };
 
@@ -42,6 +43,7 @@ struct Input {
   static constexpr double atLast = 2;
 
   static Ref<Node> focus;                // a press moves it to the control under the finger, or to none
+  static void ringHasMoved();            // by itself, though it stands for the same control
   static inline bool focusShows = true;  // a finger hides its mark until the next key
   static Node* hit(Vec place);           // the topmost node there that catches touches
   static bool shows(const Node& node);   // its middle lies on the screen, and in the windows that it is in

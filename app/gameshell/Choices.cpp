@@ -43,14 +43,12 @@ void Choices::Set(std::vector<Ref<Node>> things) {
 }
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
-  if (Input::pointer().tapsOn() && Time::realNow < vainUntil) return;
-  vainUntil = 0;
+  if (!thing->interactable) return;
   const bool isSame = IsSameAnswer(thing, isOpen);
   pressedAt = Input::pointer().place;
   if (isSame || Input::isSlip(takesRepeats)) return;
   if (isOpen && !Holds()) Take(thing);
   else if (isOpen || !thing->get<Button>().atOnce) Keep({thing});
-  else if (!keepsOrder) vainUntil = HUGE_VAL;
 }
 // Who presses again what is still being judged, or was refused just now, has not answered anew. Nor has who taps on at
 // one place, where meanwhile something else has come under the finger.
@@ -88,10 +86,10 @@ void Choices::Watch() {
   for (const Ref<Node>& choice : choices)
     if (choice && !Input::shows(*choice)) hiddenAt[choice.id()] = Time::realNow;
 }
-double Choices::ShownAt(const Node& on) const {
+double Choices::ShownAt(Ref<Node> on) const {
   const auto choice =
-      std::ranges::find_if(choices, [&](const Ref<Node>& choice) { return choice && on.isIn(*choice); });
-  const bool isShown = choice != choices.end() && on.running();  // else the remote's focus has stayed on what has gone
+      std::ranges::find_if(choices, [&](const Ref<Node>& choice) { return choice && on && on->isIn(*choice); });
+  const bool isShown = choice != choices.end() && on->running();  // else the remote's focus has stayed on what has gone
   const auto hidden = isShown ? hiddenAt.find(choice->id()) : hiddenAt.end();
   return hidden == hiddenAt.end() ? -HUGE_VAL : hidden->second;
 }
@@ -114,8 +112,6 @@ void Choices::SetOpen(bool open) {
     }
   }
   if (!open) return;
-  vainUntil = std::min(vainUntil, Time::realNow + Input::atLast);
-  wentOnAt = led ? 0 : Time::realNow;
   Lead({});
   beginsAnew = false;
   Link();
@@ -125,10 +121,6 @@ void Choices::SetOpen(bool open) {
 
 // ---- the remote ----
 
-bool Choices::HasRingJustCome() const {
-  constexpr double untilSeen = 0.35;  // seconds
-  return choices.size() > 1 && Time::realNow < wentOnAt + untilSeen;
-}
 // Nobody means what an OK alone would press, for no ring shows yet. Nor does one follow what is being shuffled.
 void Choices::LeadRing() {
   constexpr float idle = 0.4f;  // world units, by which a thing may sway
@@ -141,7 +133,6 @@ void Choices::LeadRing() {
       SoundMgr::Instance()->PlayEffectSelect();
     }
   const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
-  if (isOk && !led && !keepsOrder && !takesRepeats) vainUntil = HUGE_VAL;
   if (isOk && led && (takesRepeats || !Input::pointer().tapsOn())) Press(led, false);
   if (takesRepeats && !led) Lead(taken);  // for another OK, while the coin still flies
 }
@@ -217,9 +208,7 @@ bool Choices::MoveFocus() {
   const float length = lengthOf(way);
   if (keys > 1 && focusBefore)
     Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
-  const bool isUnseen = keys > 0 && HasRingJustCome();
-  if (keys > 0) wentOnAt = 0;
-  if (isUnseen && keys == 1 && taken && taken != focusBefore) {
+  if (keys == 1 && Input::pointer().isRingNew && taken && taken != focusBefore) {
     const Ref<Node> next = GetNextInputObject(*taken, way, takenAt);
     Input::focus = next == taken ? focusBefore : next;
   }

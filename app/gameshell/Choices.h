@@ -26,18 +26,17 @@ class Choices : Early<EarlyChoice> {
   void Set(std::vector<Ref<Node>> things);
   const std::vector<Ref<Node>>& All() const { return choices; }
   void SetOpen(bool open);
-  void Watch();                          // each frame
-  double ShownAt(const Node& on) const;  // when the choice there came into sight, on the real clock
-  void BeginRound();                     // the last answer is no place to begin
-  void Forget() { taken = {}; }          // another question: what was just chosen may be chosen again
+  void Watch();                        // each frame
+  double ShownAt(Ref<Node> on) const;  // when the choice there came into sight, on the real clock
+  void BeginRound();                   // the last answer is no place to begin
+  void Forget() { taken = {}; }        // another question: what was just chosen may be chosen again
 
-  using Early::Holds;            // a press waits until they open
-  using Early::keepsOrder;       // true: of early presses all count, one after the other, and not only the last
-  using Early::takesRepeats;     // true: the same thing may be meant twice in a row, as two equal coins are
-  void LeadRing();               // each frame while they are shut: arrow keys bring the ring already, and lead it
-  void Lead(Ref<Node> to);       // to nothing: as if nobody had led it
-  void TakeEarly();              // each frame while they are open
-  bool HasRingJustCome() const;  // by itself, and nobody can have seen where it is
+  using Early::Holds;         // a press waits until they open
+  using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
+  using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
+  void LeadRing();            // each frame while they are shut: arrow keys bring the ring already, and lead it
+  void Lead(Ref<Node> to);    // to nothing: as if nobody had led it
+  void TakeEarly();           // each frame while they are open
 
   // Each frame while they are open. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
@@ -59,8 +58,6 @@ class Choices : Early<EarlyChoice> {
   Ref<Node> focused, focusBefore, taken, led, unled;
   std::map<uint64_t, double> hiddenAt;  // the latest frame in which a choice was, by its id
   Vec takenAt, pressedAt, ledTo;
-  double wentOnAt = 0;   // the ring, by itself
-  double vainUntil = 0;  // who taps on since a press that came too early, and is not kept, means no answer
   bool beginsAnew = false;
 };
 

@@ -133,9 +133,11 @@ void LessonGame::Report(bool isWin) {
 
 // The way back and the question's line are always heard, and so is who steers: a further press is a further move.
 void LessonGame::Hear(Ref<Node> on, bool& counts) {
-  if (GetPause() || !on || !on->isIn(*gameContent) || Input::touchOf(*on)->steers) return;
-  if (canChoice && ByRemote() && choices.HasRingJustCome()) counts = false;
-  counts = counts && standing.Hears(Input::pointer(), choices.ShownAt(*on));
+  if (!on) on = node().find("Attack");  // the fire key, for which OK stands
+  if (GetPause() || (on && (!on->isIn(*gameContent) || Input::touchOf(*on)->steers))) return;
+  const Pointer& press = Input::pointer();
+  const bool isBlind = press.isRingNew && choices.All().size() > 1;
+  counts = counts && !isBlind && standing.Hears(press, choices.ShownAt(on));
 }
 Routine LessonGame::Act() {
   OpenCtrl();

@@ -9,7 +9,9 @@ namespace app {
 bool StandingQuestion::Hears(const Pointer& press, double thingShownAt) {
   constexpr double untilSeen = 0.5;  // seconds
   const bool isForTheLast = press.tapsOn() && press.since < openedAt + Input::atLast;
-  return isMeant |= !isForTheLast && press.since >= std::max(shownAt, thingShownAt) + untilSeen;
+  const bool isHeard = isMeant || (!isForTheLast && press.since >= std::max(shownAt, thingShownAt) + untilSeen);
+  if (openedAt < HUGE_VAL) isMeant = isHeard;  // else only if it is kept
+  return isHeard;
 }
 
 void StandingQuestion::Show() {

@@ -76,6 +76,7 @@ TEST_F(ParentsClass, LeadsFromTheWindowToTheWholeScreenAndBack) {
   ASSERT_TRUE(IsGone(Webview));
   ASSERT_TRUE(Plays());
   ASSERT_TRUE(Taps({"consultBtn"}) && Sees("未安装微信，无法咨询"));
+  child().run(0.4);
   Press({Key::Enter});
   ASSERT_TRUE(Plays());
   ASSERT_TRUE(Taps({"parentBtn"}) && IsOn(ParentClassFull) && Plays());

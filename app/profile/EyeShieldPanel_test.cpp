@@ -98,7 +98,7 @@ TEST_F(Rest, EndsEarlyOnlyForAParent) {
   EXPECT_NEAR(SecondsLeft(), 598, 1);
 
   ASSERT_TRUE(Play("tap UnlockBtn; wait 2.5; tap num1; wait 0.4; tap num1"));  // no product has two equal digits
-  ASSERT_TRUE(Play("see errObj; tap lock/lockSheet/closeBtn; wait 0.3; gone tiMuLabel; key ok"));
+  ASSERT_TRUE(Play("see errObj; tap lock/lockSheet/closeBtn; wait 0.5; gone tiMuLabel; key ok"));
   EXPECT_EQ(Time::scale, 0);
   ASSERT_TRUE(passLock(player()));
   EXPECT_EQ(Time::scale, 1);

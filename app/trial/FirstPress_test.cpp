@@ -85,8 +85,8 @@ struct Thing {
   Vec placeIn(const LessonGame& game) const { return findIn(game)->frame().out(place) * World::unit; }
   bool isSeen(const LessonGame& game) const {  // and asked for: what was pressed before was meant for something else
     const Node* thing = findIn(game);
-    if (!thing || game.Standing().number() != turn || !Input::shows(*thing) || game.node("title").active())
-      return false;
+    if (!thing || !thing->interactable || game.Standing().number() != turn || !Input::shows(*thing)) return false;
+    if (game.node("title").active()) return false;
     const Node* hit = Input::hit(placeIn(game));
     return hit && hit->isIn(*thing);
   }

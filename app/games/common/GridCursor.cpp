@@ -31,12 +31,7 @@ void GridCursor::wake() {
   cursor.solid = true;
   GridRing& ring = cursor.add<GridRing>();
   ring.step = [this](Cell way) { return Step(way); };
-  ring.click.add([this] {
-    if (!Input::focusShows) return Tap(at);
-    const bool hasGoneOn = Time::realNow < wentOnAt + Input::atLast;  // by itself: who taps on did not mean this cell
-    if (hasGoneOn && !eachTap && Input::pointer().tapsOn()) return;
-    Press(at);
-  });
+  ring.click.add([this] { Input::focusShows ? Press(at) : Tap(at); });
 }
 
 void GridCursor::Set(int columns, int rows, float cellSize) {
@@ -50,7 +45,7 @@ void GridCursor::Set(int columns, int rows, float cellSize) {
 }
 
 void GridCursor::MoveTo(Cell cell) {
-  wentOnAt = Time::realNow;
+  if (!eachTap) Input::ringHasMoved();
   Put(cell);
 }
 void GridCursor::Put(Cell cell) {
@@ -98,7 +93,6 @@ Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().
 bool GridCursor::Step(Cell way) {
   if (takesWay && !game().IsControl()) steps.Keep(way);
   const bool isTaken = takesWay && (!game().IsControl() || takesWay(way));
-  wentOnAt = -HUGE_VAL;
   if (isTaken) return true;
   const int far = grid.columns + grid.rows;
   Cell best = at;

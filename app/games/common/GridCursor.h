@@ -43,7 +43,6 @@ class GridCursor : public Mechanic {
   void Swipe();
   Cell at;
   int ledFor = 0;               // the question for which the arrow keys have led the ring on the shut board
-  double wentOnAt = -HUGE_VAL;  // the ring, by itself
   std::map<int, Cell> touched;  // by finger, for the board may slide on under it
   Early<Cell> early{*this}, steps{*this};
 };

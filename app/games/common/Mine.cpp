@@ -96,6 +96,7 @@ Routine T31L4RopeController::RopeShrinkAni() {
 
 void T31L4RopeController::ResumeSwingAni() {
   isShoot = false;
+  questionOf(*this).Open();
   clawSpine->anim().play("daiji", Loop);
   kuanggongSpine->anim().play("daiji", Loop);
   swingAni.speed(1);
@@ -112,6 +113,7 @@ void Mine::wake() {
   anywhere.click.add([this] {
     if (!game().IsControl()) return;
     game().Acted();
+    questionOf(*this).Answer();  // who taps on has not thrown again
     ropeController->ShootClaw();
   });
 }

@@ -57,13 +57,16 @@ struct GamePrimaryT1L4 : QuestionGame {
     Input::focus = slots.front();  // where the claw waits
     MoveClaw(slots.front());
     for (size_t i = 0; i < slots.size(); ++i) {
-      const Ref<Node> fruit = slots[i]->child("fruit");
+      const Ref<Node> slot = slots[i], fruit = slot->child("fruit");
+      const double comes = 0.3 * double(i + 1), untilSeen = 0.5;
+      slot->interactable = false;  // nobody means what has not come yet
+      after(comes + untilSeen, [slot] { slot->interactable = true; });
       imageOf(fruit->child("picture")) = fruits[size_t(offered[i])];
-      fruit->moveTo(slots[i], false);
+      fruit->moveTo(slot, false);
       fruit->scale = {};
-      tween(fruit, 1).delay(0.3 * double(i + 1)).scaleTo(1).ease(Ease::OutBack);
+      tween(fruit, 1).delay(comes).scaleTo(1).ease(Ease::OutBack);
       fruit->anim().play("sway", Loop).speed(0.1 * Random::between(6, 15));
-      if (offered[i] == target) right = slots[i];
+      if (offered[i] == target) right = slot;
     }
     imageOf(wish->child("picture")) = fruits[size_t(target)];
     imageOf(success->child("picture")) = fruits[size_t(target)];

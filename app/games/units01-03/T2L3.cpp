@@ -26,6 +26,7 @@ struct GamePrimaryT2L3 : PairGame {
   Tween Sink(Ref<Node> balance, int side) {
     const Ref<Node> beam = balance->child("beam"), left = balance->child("pan_1"), right = balance->child("pan_2");
     Say("T2L3Sink");
+    NextQuestion();  // nobody could know the answer before
     const float reach = std::abs(left->position.x);
     return tween(beam, 1.4).ease(Ease::OutElastic).vary(beam->rotation.z, side == 1 ? tilt : -tilt, [=](float degrees) {
       beam->rotation.z = degrees;

@@ -81,7 +81,6 @@ struct GamePrimaryT5L4 : CurtainGame {
     ++currectCount;
     if (turn + 1 == count) EndQuestion();
     if (turn + 1 == count && IsPk()) Settle(true, battleEndsAfter);
-    due->interactable = false;
     co_await Wash(due, place);
     Say("EffectClink");
     node("mascot").get<Mascot>().React(true);
@@ -92,6 +91,7 @@ struct GamePrimaryT5L4 : CurtainGame {
   Routine Wash(Ref<Node> dish, Ref<Node> place) {
     constexpr float inRack = 0.64f;
     Hush(asked);
+    dish->interactable = false;
     if (!ByRemote()) co_await tween(dish, 0.15).scaleTo(1.2f).yoyo();
     Say("T5L4WashDish");
     dish->child("shui").setActive(true);

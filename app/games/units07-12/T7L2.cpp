@@ -119,7 +119,7 @@ struct GamePrimaryT7L2 : SurgeryGame {
     }
     SetChoices(*answerBoard);
     Input::focus = answerBoard->children().front();
-    co_await seconds(4);
+    co_await HearOut(4);
   }
 
   void DoTipContent() override {

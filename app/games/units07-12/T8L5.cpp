@@ -26,7 +26,8 @@ struct GamePrimaryT8L5 : StageChoiceGame {
       picture->position.y += away;
       tween(picture, 1).delay(0.1).moveBy({0, -away}).ease(Ease::OutBack);
     }
-    co_await seconds(3);
+    co_await seconds(1.2);
+    co_await HearOut(1.8);
   }
 
   Routine OnChoiceGame(Ref<Node> spot) override {

@@ -17,7 +17,7 @@ class GuidedGame : public StageGame {
 
  protected:
   GuidedGame() {
-    choices.coneFrom = choices.coneTo = 60;
+    choices.coneTo = 60;
     introducesAgain = false;
   }
 

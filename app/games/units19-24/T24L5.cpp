@@ -127,13 +127,17 @@ class GamePrimaryT24L5 : public RoundGame {
     StartLoop("T24L5continue", 0.5f);
   }
 
+  Routine ShowCubes() {
+    cubeP->node().position = cubeP->node().scale = {};
+    co_await tween(cubeP->node(), 0.3).delay(0.6).scaleTo(1);
+    NextQuestion();  // nobody could count them before
+  }
   Routine ShowGame(int round) {
     const auto& drawn = cardNumArr[round - 1][Random::between(0, 4)];
     Ask("一共有几个方块？点数字！", introduction(2));
     cubeP->Build(drawn.plan);
     ShowBoard(true);
-    cubeP->node().position = cubeP->node().scale = {};
-    tween(cubeP->node(), 0.3).delay(0.6).scaleTo(1);
+    ShowCubes();
     SetChoices(*cardArr);
     for (int i = 0; i < 4; ++i) {
       Node& card = cardArr->nth(i);

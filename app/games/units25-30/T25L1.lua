@@ -40,8 +40,9 @@ local skin = picture(180, 180, circle(90, 90, 88, ball({ "#FFFFFF", 0, .95 }, { 
   .. stroke("M34 58 Q46 34 72 26", "#FFFFFF", 7))
 local room = { [1] = .86, [2] = 1.16, [4] = .92, [5] = .82, [7] = .82 }  -- for each shape
 local function bubble(b, i)
+  local size = 180 * (room[b[1]] or 1)
   return node { "qipaoban" .. i, x = 316 + b[3] * 192, y = -50 + b[4] * 176, size = 150, run = { Anim = {} },
-    node { "skin", pic = skin, scale = room[b[1]] }, focus(164, 164, 82),
+    node { "skin", pic = skin, scale = room[b[1]] }, focus(size, size, size / 2),
     node { "Image", angle = i == 6 and -90 or 0, run = { Anim = {} },
       node { "shape" .. b[1], pic = shape(b[1], b[2], edge("#FFFFFF", 3)) } } }
 end

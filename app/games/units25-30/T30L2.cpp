@@ -169,6 +169,7 @@ class GamePrimaryT30L2 : public StepGame {
   // ---- a question ----
 
   void ChangeQuestion() {
+    NextQuestion();
     InitQuestion();
     SetRandomResult();
   }

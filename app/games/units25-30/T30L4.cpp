@@ -104,6 +104,7 @@ class GamePrimaryT30L4 : public StepGame {
     shown->destroy();
     hintPanel->setActive(false);
     hintPanel->alpha = 1;
+    NextQuestion();
   }
 
   Tween ZoomSceneObject(Ref<Node> thing, int zoomCount) { return tween(thing, 0.5).scaleTo(1.2f).yoyo(2 * zoomCount); }

@@ -53,6 +53,7 @@ class GamePrimaryT30L5 : public StepGame {
     if (curStar.empty()) co_await seconds(0.5);
     ShowRing();
     co_await seconds(2);
+    node("Attack").get<Touch>().steers = false;  // it gives the answer
     RandomPlane(round);
     co_await seconds(1);
     for (portalCount = 0; portalCount < curFlagIndex.size();) {

@@ -104,6 +104,7 @@ struct GamePrimaryT31L1 : ActionGame {
     if (IsPk()) co_return;
     Show("看，每条线只走一次！");
     CreateLevel(*guideLevelTemplate);
+    EnterLevel();
     co_await seconds(moveLevelTime + 1);
     Say("T31L1Guide");
     Reach(ButtonOf(curLevel->lineList.front()[0]));
@@ -123,9 +124,10 @@ struct GamePrimaryT31L1 : ActionGame {
     kuanggong->anim().play("daiji", Loop);
     CreateLevel(*Random::pick(round == 1 ? level1Template : round == 2 ? level2Template : level3Template));
     for (const Ref<Node>& button : buttonList) Wire(button);
-    SelectTopLeftButton();
-    co_await seconds(moveLevelTime + 1);
     for (const Ref<Node>& button : buttonList) KeepToThePoints(button);
+    SelectTopLeftButton();
+    EnterLevel();
+    co_await seconds(moveLevelTime + 1);
   }
 
   void CreateLevel(const Node& figure) {
@@ -139,7 +141,9 @@ struct GamePrimaryT31L1 : ActionGame {
       if (holder->name().starts_with("pointPos"))
         buttonList.push_back(pointTemplate[size_t(currentRound - 1)]->clone(holder));
     for (const Ref<Node>& button : buttonList) button->get<Button>().setSelectable(false);  // while the star draws
-    level.position.y = offScreen;
+  }
+  void EnterLevel() {
+    curLevel->node().position.y = offScreen;
     SlideTo(0);
   }
   void ExitLevel() { SlideTo(-offScreen); }

@@ -64,7 +64,9 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
   Routine GameStart() override {
     if (!IsPk()) gameIndex = -1;
     cursorBoard->node().scale.y = T35L5Btn::height / T35L5Btn::width;
-    cursorBoard->isOpen = [this](Cell cell) { return board.IsColour(cell); };
+    cursorBoard->isOpen = [this](Cell cell) {
+      return IsGuide() && ByRemote() ? cell == oddCell : board.IsColour(cell);
+    };
     cursorBoard->pressed = {this, &GamePrimaryT35L5::BtnClick};
     cursorBoard->swiped = {this, &GamePrimaryT35L5::BtnEndDrag};
     cursorBoard->takesWay = [this](Cell way) { return TVInput(way); };
@@ -152,8 +154,9 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
   // ---- input ----
 
   void BtnClick(Cell cell) {
-    if (IsGuide() && ByRemote() && guideStep < 1) GuideStep(1);
     const bool wasPicked = curSelectGo == btnMap.at(cell);
+    if (wasPicked && Input::pointer().tapsOn()) return;  // in the same breath
+    if (IsGuide() && ByRemote() && guideStep < 1) GuideStep(1);
     Unpick();
     if (wasPicked) return;
     curSelectGo = btnMap.at(cell);
