@@ -39,7 +39,7 @@ struct Input {
   // Small hands tap twice, or on and on, where they mean once: this press belongs to the one before it. Where the same
   // may be meant again at once, as two equal coins are, that holds for the quickest alone.
   static bool isSlip(bool mayBeMeantAgain);
-  // Who taps on and on is not heard for ever: so many seconds after something has opened, or was heard, the next is.
+  // Who taps on and on is not heard for ever: so many seconds after something has opened, or has come, the next is.
   static constexpr double atLast = 2;
 
   static Ref<Node> focus;                // a press moves it to the control under the finger, or to none

@@ -8,8 +8,9 @@ namespace app {
 
 bool StandingQuestion::Hears(const Pointer& press, double thingShownAt) {
   constexpr double untilSeen = 0.5;  // seconds
-  const bool isForTheLast = press.tapsOn() && press.since < openedAt + Input::atLast;
-  const bool isHeard = isMeant || (!isForTheLast && press.since >= std::max(shownAt, thingShownAt) + untilSeen);
+  const double showsSince = std::max(shownAt, thingShownAt);
+  const bool isForTheLast = press.tapsOn() && press.since < std::max(openedAt, showsSince) + Input::atLast;
+  const bool isHeard = isMeant || (!isForTheLast && press.since >= showsSince + untilSeen);
   if (openedAt < HUGE_VAL) isMeant = isHeard;  // else only if it is kept
   return isHeard;
 }

@@ -105,7 +105,9 @@ struct GamePrimaryT6L3 : RoundGame {
   // ---- steering ----
   void ShowControls() {
     steering->node().setActive(true);
+    steering->node("Attack").get<Touch>().steers = false;  // it gives the answer
     node().fit();
+    NextQuestion();
   }
 
   void GameUpdate() override {

@@ -50,7 +50,9 @@ class SlidingPicture : public ActionGame {
     puzzle = SlidingBoard(grid);
     board->Set(grid.columns, grid.rows, grid.size);
     board->node("focus").alpha = 0;  // the arrow keys move no ring here
-    board->pressed = [this](Cell cell) { MoveCard(puzzle.gap() - cell); };
+    board->pressed = [this](Cell cell) {
+      if (!ByRemote()) MoveCard(puzzle.gap() - cell);  // the remote moves with its arrows, not with OK
+    };
     board->takesWay = [this](Cell way) {
       MoveCard(way);
       return true;

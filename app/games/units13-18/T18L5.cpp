@@ -91,7 +91,7 @@ struct GamePrimaryT18L5 : RoundGame {
       co_await at(firstSwap + period * swap);
       ExchangePos(level);
     }
-    co_await at(period * level.swaps + 1.5);
+    co_await at(period * level.swaps + 1);
   }
 
   // Of three figures two swap; of four, all in two pairs.
@@ -113,6 +113,7 @@ struct GamePrimaryT18L5 : RoundGame {
     ShowHammer(Input::focus);
     Ask("哪个是真的？敲一敲！");
     right = players[RightIndex];
+    co_await seconds(0.5);  // asked as the last ones come to rest: who has followed them knows it by now
     co_await Choose();
     ShowHammer(chosen);
     Say("T18L5Crash");

@@ -153,18 +153,21 @@ struct GamePrimaryT31L1 : ActionGame {
   }
   Node& ButtonOf(int number) const { return *curLevel->Point(number).children().front(); }
 
-  // Where a point lies above or below, the arrow keys do not lead past it to the buttons beside the figure.
+  // Where a point lies ahead, the arrow keys do not lead past it to the buttons beside the figure.
   void KeepToThePoints(Ref<Node> from) {
     Button& button = from->get<Button>();
-    for (const auto& [next, side] : {std::pair(&button.up_, 1.f), {&button.down_, -1.f}})
-      if (!isAmong(buttonList, Input::neighbour(from, {0, side}))) *next = PointAhead(*from->parent(), side);
+    for (const auto& [next, way] : {std::pair(&button.up_, Vec{0, 1}),
+                                    {&button.down_, {0, -1}},
+                                    {&button.left_, {-1, 0}},
+                                    {&button.right_, {1, 0}}})
+      if (!isAmong(buttonList, Input::neighbour(from, way))) *next = PointAhead(*from->parent(), way);
   }
-  Ref<Node> PointAhead(const Node& from, float side) const {  // the straighter and nearer, the better
+  Ref<Node> PointAhead(const Node& from, Vec ahead) const {  // the straighter and nearer, the better
     Ref<Node> best;
     float most = 0;
     for (const Ref<Node>& button : buttonList) {
       const Vec way = button->parent()->position - from.position;
-      const float worth = way.y * side / std::max(1.f, squaredLength(way));
+      const float worth = dot(way, ahead) / std::max(1.f, squaredLength(way));
       if (worth > most) best = button;
       most = std::max(most, worth);
     }

@@ -44,7 +44,8 @@ struct GamePrimaryT35L1 : StepGame {
     tween(answerParent, 1).xTo(-54).ease(Ease::Linear);
     isGameStart = true;
     AskTask();
-    co_await seconds(4);
+    co_await seconds(1.2);
+    co_await HearOut(2.8);
     JurenEnter();
     co_await UntilDecided(Fight());
     StopHint();
