@@ -198,8 +198,8 @@ class TreeDrawer {
   // A ring on what cannot be pressed would invite in vain, and would follow a thing that is being shuffled.
   static bool showsFocus(const Node& node) {
     if (!Input::focusShows || Input::focus.get() != &node) return false;
-    const Ref<Touch> touch = node.has<Touch>();
-    return !touch || touch->usable() || touch->ringsEarly;
+    const Ref<Touch> touch = node.has<Touch>(), button = node.has<Button>();
+    return !touch || touch->usable() || (button && button->ringsEarly);
   }
 
   // A control gives way under the finger at once, however long that takes which it sets going.

@@ -44,6 +44,7 @@ class RobotGame : public QuestionGame {
   }
   void OpenHatch(bool opens) {
     Say("T3L1Door");
+    if (opens) NextQuestion();  // what the robot wants shows now
     const float side = hatch->size.x / (opens ? 1.3f : 4);
     tween(hatch->child("door_left"), 0.5).xTo(-side);
     tween(hatch->child("door_right"), 0.5).xTo(side);

@@ -41,10 +41,8 @@ class GamePrimaryT26L5 : public StarGridGame {
       if (CellOf(star).row + 1 < sky.height) AddLine(star, star + sky.width);
     }
     tween(tiban, 1).delay(2).yTo(boardShown);
-    after(2, [this, round] {
-      NextQuestion();  // the board tells the way
-      if (round < 3) Say(code() + "TimukuangYidong");
-    });
+    if (round < 3) after(2, [this] { Say(code() + "TimukuangYidong"); });
+    after(2.4, [this] { NextQuestion(); });  // the board tells the way
     co_await seconds(std::max(3., 0.1 * starCount()));
     Launch();
   }
