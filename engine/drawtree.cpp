@@ -156,7 +156,7 @@ class TreeDrawer {
 
   void drawAt(Node& node, Frame frame, float alpha, bool forced) {
     alpha *= node.alpha * node.pose.alpha;
-    const bool focused = showsFocus(node);
+    const bool focused = Input::focusShows && Input::ring.get() == &node;
     if (Input::focus.get() == &node) {
       const float grown = focused ? focusScale(node) : isPressed(node) ? pressedScale(node) : 1;
       frame.x = frame.x * grown;
@@ -193,13 +193,6 @@ class TreeDrawer {
     for (const Component* component : node.components())
       if (component->enabled() && lookOf(component) == look) return component;
     return nullptr;
-  }
-
-  // A ring on what cannot be pressed would invite in vain, and would follow a thing that is being shuffled.
-  static bool showsFocus(const Node& node) {
-    if (!Input::focusShows || Input::focus.get() != &node) return false;
-    const Ref<Touch> touch = node.has<Touch>(), button = node.has<Button>();
-    return !touch || touch->usable() || (button && button->ringsEarly);
   }
 
   // A control gives way under the finger at once, however long that takes which it sets going.

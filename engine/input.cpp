@@ -35,16 +35,12 @@ static Finger fingers[Input::mostFingers];
 static Finger mouse;  // while no button is down
 static Pointer current;
 static Node* scene;
-static Ref<Node> lastFocus;
-static struct {              // of the remote
-  double led = -HUGE_VAL;    // by an arrow key or a finger
-  double moved = -HUGE_VAL;  // by itself, and the child has not used it since
-} ring;
+static Ref<Node> lastFocus, lastRing;
+static double ringMoved = -HUGE_VAL;  // by itself, and the child has not used it since
 static bool keyHeld[int(Key::Count)], inFrame[int(Key::Count)], inStep[int(Key::Count)];
 
-Ref<Node> Input::focus;
-void Input::ringHasMoved() { ring.moved = Time::realNow; }
-static void leadRing() { ring = {.led = Time::realNow}; }
+Ref<Node> Input::focus, Input::ring;
+void Input::ringHasMoved() { ringMoved = Time::realNow; }
 
 void Input::finger(int finger, bool down, Vec place) {
   events.push_back({.kind = Event::Finger, .finger = finger, .down = down, .place = place});
@@ -82,11 +78,14 @@ Signal<Ref<Node>, bool&>& Input::beforeTouch() {
   return signal;
 }
 
-bool Touch::usable() const {
-  if (!running()) return false;
-  for (const Node* above = &node(); above; above = above->parent())
+static bool isFree(const Node& node) {
+  for (const Node* above = &node; above; above = above->parent())
     if (!above->interactable || !above->touchable) return false;
-  return true;
+  return node.running();
+}
+bool Touch::usable() const { return running() && isFree(node()); }
+static bool takesPress(Ref<Touch> touch) {  // at once, or one waits there
+  return touch && (touch->usable() || (!touch->early.empty() && isFree(touch->node())));
 }
 bool Touch::takesDrag() const { return !drag.empty() || !dragBegin.empty() || !dragEnd.empty(); }
 
@@ -139,7 +138,7 @@ static std::vector<Ref<Touch>> touchesOn(const Node& node) {
 }
 Ref<Touch> Input::touchOf(const Node& node) {
   Ref<Touch> best;
-  const auto rank = [](const Touch& touch) { return touch.enabled() ? 1 + touch.selectable() : 0; };
+  const auto rank = [](const Touch& touch) { return 2 * touch.enabled() + touch.selectable(); };
   for (const Ref<Touch>& touch : touchesOn(node))
     if (!best || rank(*touch) > rank(*best)) best = touch;
   return best;
@@ -298,7 +297,6 @@ static void press(Finger& finger, const Event& event) {
   }
   finger.shut = shutOn(touch);
   Input::focus = {};
-  leadRing();
   for (Node* at = node; at && !Input::focus; at = at->parent())
     if (Ref<Touch> touch = Input::touchOf(*at); touch && touch->selectable() && touch->usable()) Input::focus = at;
   current = finger;
@@ -396,9 +394,7 @@ static bool covered(Node& node) {
     if (isWindow(*at) && !at->contains(middle)) return !at->has<ScrollView>() || covered(*at);
   for (const Vec part : {Vec{0, 0}, Vec{-0.8f, 0.8f}, Vec{0.8f, 0.8f}, Vec{-0.8f, -0.8f}, Vec{0.8f, -0.8f}}) {
     const Node* hit = Input::hit(placeIn(node, part));
-    if (!hit) return false;
-    while (hit && hit != &node) hit = hit->parent();
-    if (hit) return false;
+    if (!hit || hit->isIn(node)) return false;
   }
   return true;
 }
@@ -502,7 +498,8 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
     const Ref<Node> fixed[] = {button->up_, button->down_, button->left_, button->right_};
     for (int i = 0; i < 4; ++i)
       if (const Ref<Node> next = fixed[i]; dot(directions[i], direction) > 0.7f && next)
-        if (const Ref<Touch> touch = Input::touchOf(*next); touch && touch->usable()) return next;
+        if (takesPress(Input::touchOf(*next))) return next;
+    if (button->leads) return button->leads(direction);
   }
   Search search(placeIn(*from, direction), direction, from);
   search.in(*scene);
@@ -522,8 +519,10 @@ static void countPress(Key key) {
   current.since = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
-  current.isRingNew = Time::realNow < ring.moved + untilSeen;
-  if (isArrow(key)) leadRing();
+  current.isRingNew = Time::realNow < ringMoved + untilSeen;
+  current.calm = Time::realNow - lastPressed;
+  if (isArrow(key)) ringMoved = -HUGE_VAL;
+  if (isArrow(key) && current.tapsOn()) lastPressed = Time::realNow;  // among quick taps it is no pause
   latest.key = key;
   latest.when = Time::realNow;
 }
@@ -533,14 +532,14 @@ static bool isHeard(Key key) {
   if (!isOk(key)) return true;
   const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
-  if (current.tapsOn() && Time::realNow < ring.moved + Input::atLast) return false;  // that was meant for another thing
-  ring = {};
+  if (current.tapsOn() && Time::realNow < ringMoved + Input::atLast) return false;  // that was meant for another thing
+  ringMoved = -HUGE_VAL;
   return counts;
 }
 static void press(Key key, bool repeated) {
   Ref<Touch> touch;
   if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::touchOf(*Input::focus);
-  if (touch && !touch->usable()) touch = {};
+  if (!takesPress(touch)) touch = {};
   if (touch && touch->arrow(key)) return;
   if (isArrow(key) && Input::arrowsMoveFocus) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
@@ -550,14 +549,20 @@ static void press(Key key, bool repeated) {
     current.place = current.began = placeIn(touch->node(), {});
     current.since = Time::realNow;
     countTap(current);
-    click(*touch);
+    if (touch->usable()) click(*touch);
+    else if (Input::ring == Input::focus) touch->early();
   }
 }
 static void tellFocus() {
+  constexpr double aStep = 0.1;  // seconds; games that lead the ring themselves do so in the next frame
+  const bool isLed = !Input::focusShows || (isArrow(latest.key) && Time::realNow <= latest.when + aStep);
+  const Ref<Touch> touch = Input::focus ? Input::touchOf(*Input::focus) : Ref<Touch>();
+  const bool isOpen = !touch || touch->usable();
+  if (isOpen || (Input::focus != lastFocus && !isLed)) Input::ringStays = false;
+  Input::ring = isOpen || (Input::ringStays && takesPress(touch)) ? Input::focus : Ref<Node>();
+  if (Input::ring && std::exchange(lastRing, Input::ring) != Input::ring && !isLed) Input::ringHasMoved();
   if (Input::focus == lastFocus) return;
   const Ref<Node> before = std::exchange(lastFocus, Input::focus);
-  constexpr double aStep = 0.1;  // seconds; games that lead the ring themselves do so in the next frame
-  if (Time::realNow > ring.led + aStep) Input::ringHasMoved();
   if (const Ref<Button> button = before ? before->has<Button>() : Ref<Button>()) button->deselected();
   if (const Ref<Button> button = lastFocus ? lastFocus->has<Button>() : Ref<Button>()) button->selected();
 }
@@ -628,7 +633,7 @@ void InputPass::frameDone() { std::fill(std::begin(inFrame), std::end(inFrame), 
 void InputPass::clear() {
   scene = nullptr;
   events.clear();
-  Input::focus = lastFocus = {};
+  Input::focus = Input::ring = lastFocus = lastRing = {};
   Input::arrowsMoveFocus = Input::enterClicks = Input::focusShows = true;
   Input::beforePress().clear();
   Input::beforeTouch().clear();
@@ -638,7 +643,7 @@ void InputPass::clear() {
   taps = {};
   latest = {};
   lastPressed = -HUGE_VAL;
-  ring = {};
+  ringMoved = -HUGE_VAL;
   isNewPage = false;
   stepDone();
   frameDone();

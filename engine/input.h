@@ -1,5 +1,7 @@
 // Fingers, mouse, keys, controllers and the control that the remote works on.
 #pragma once
+#include <functional>
+
 #include "engine/node.h"
 
 namespace eng {
@@ -43,10 +45,14 @@ struct Input {
   static constexpr double atLast = 2;
 
   static Ref<Node> focus;                // a press moves it to the control under the finger, or to none
-  static void ringHasMoved();            // by itself, though it stands for the same control
   static inline bool focusShows = true;  // a finger hides its mark until the next key
-  static Node* hit(Vec place);           // the topmost node there that catches touches
-  static bool shows(const Node& node);   // its middle lies on the screen, and in the windows that it is in
+  // The mark is a ring. On what is shut it lies only where a press would wait (Touch::early), and once a game says that
+  // the child has led it there: nobody means what an OK without a ring would press.
+  static Ref<Node> ring;
+  static inline bool ringStays = false;
+  static void ringHasMoved();           // by itself, though it stands for the same control
+  static Node* hit(Vec place);          // the topmost node there that catches touches
+  static bool shows(const Node& node);  // its middle lies on the screen, and in the windows that it is in
 
   // Of several on one node, the one that takes clicks and keys: an open button before a gesture.
   static Ref<Touch> touchOf(const Node& node);
@@ -85,7 +91,6 @@ class Touch : public Component {
   bool slop = true;                            // false: drags from the first unit on
   bool steers = false;                         // a further press is a further move, never an answer
   bool atOnce = false;                         // true: the press clicks, not the lifting, for it has its right moment
-  bool ringsEarly = false;                     // its focus shows though it is shut
   virtual bool usable() const;                 // runs, is enabled, and nothing above is shut
   virtual bool selectable() const { return false; }
   virtual bool takesDrag() const;  // false: a drag goes to the nearest above that takes it, such as a scroll view
@@ -105,7 +110,8 @@ class TouchShape : public Component {
 class Button : public Touch {
  public:
   std::string operation;                // called at a click, of the nearest component that has it
-  Ref<Node> up_, down_, left_, right_;  // fixed neighbours; the search finds the others
+  Ref<Node> up_, down_, left_, right_;  // fixed neighbours
+  std::function<Ref<Node>(Vec)> leads;  // finds the others; unset: the search does, over the whole page
   FIELDS(Touch, operation)
   Signal<> selected{this}, deselected{this};  // it has got the focus, has lost it
   bool selectable() const override { return selectable_; }

@@ -10,21 +10,10 @@
 namespace app {
 
 static bool isOpen(const Node& choice) { return choice.running() && choice.interactable; }  // not used up
-static bool isThere(const Ref<Node>& choice) { return choice && isOpen(*choice); }
-
-static constexpr struct {
-  Key key;
-  Vec way;
-  Ref<Node> Button::*next;
-} arrows[] = {{Key::Up, {0, 1}, &Button::up_},
-              {Key::Down, {0, -1}, &Button::down_},
-              {Key::Left, {-1, 0}, &Button::left_},
-              {Key::Right, {1, 0}, &Button::right_}};
 
 Choices::Choices(LessonGame& game) : Early(game), game(game) {}
 
 void Choices::Set(std::vector<Ref<Node>> things) {
-  if (std::ranges::count(things, led) == 0) Lead({});
   std::erase(listenedTo, Ref<Node>());
   for (const Ref<Node>& thing : things) {
     if (std::ranges::count(listenedTo, thing) > 0) continue;
@@ -34,12 +23,10 @@ void Choices::Set(std::vector<Ref<Node>> things) {
     thing->solid = true;
     button.click.add([this, thing] { Press(thing, true); });
     button.early.add([this, thing] { Press(thing, false); });
+    button.leads = [this, thing](Vec way) { return GetNextInputObject(thing, way); };
   }
   choices = std::move(things);
-  for (const Ref<Node>& choice : choices)  // each stands elsewhere now
-    for (const auto& [key, way, next] : arrows)
-      if (choice) choice->get<Button>().*next = {};
-  focused = choices.empty() ? Ref<Node>() : choices.front();
+  if (!Has(Input::focus) && !choices.empty()) Input::focus = choices.front();
 }
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {
@@ -72,7 +59,7 @@ static bool isPressing() {
 void Choices::TakeEarly() {
   if (isPressing()) return;
   const auto [thing, droppedAt] = Early::Take().value_or(EarlyChoice());
-  if (!thing || !isOpen(*thing) || std::ranges::count(choices, thing) == 0) return;
+  if (!thing || !isOpen(*thing) || !Has(thing)) return;
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
   else Take(thing);
 }
@@ -95,14 +82,10 @@ double Choices::ShownAt(Ref<Node> on) const {
 }
 
 void Choices::BeginRound() {
-  beginsAnew = true;
-  if (std::ranges::count(choices, Input::focus) > 0) Input::focus = {};
+  if (Has(Input::focus)) Input::focus = {};
 }
 
 void Choices::SetOpen(bool open) {
-  if (led) focused = led;
-  else if (beginsAnew && !Input::focus) focused = choices.empty() ? Ref<Node>() : choices.front();
-  else if (std::ranges::count(choices, Input::focus) > 0) focused = Input::focus;
   for (const Ref<Node>& choice : choices) {
     if (!choice) continue;
     choice->get<Button>().setEnabled(open);
@@ -111,63 +94,24 @@ void Choices::SetOpen(bool open) {
       drag->earlyDrag = [this, choice] { Keep({choice, Input::pointer().place * (1 / World::unit)}); };
     }
   }
-  if (!open) return;
-  Lead({});
-  beginsAnew = false;
-  Link();
-  if (!focused || !isOpen(*focused)) focused = GetNearestCheckTarget(focused);
-  if (focused) Input::focus = focusBefore = focused;
+  if (!open || (Has(Input::focus) && isOpen(*Input::focus))) return;
+  if (const Ref<Node> next = GetNearestCheckTarget(Input::focus)) Input::focus = focusBefore = next;
 }
 
 // ---- the remote ----
 
-// Nobody means what an OK alone would press, for no ring shows yet. Nor does one follow what is being shuffled.
-void Choices::LeadRing() {
-  constexpr float idle = 0.4f;  // world units, by which a thing may sway
-  if (led && distanceBetween(led->worldPosition(), ledTo) > idle) Lead({});
-  for (const auto& [key, way, next] : arrows)
-    if (const Ref<Node> from = led ? led : focused;
-        Input::pressed(key) && from && std::ranges::any_of(choices, isThere)) {
-      const Ref<Node> linked = from->get<Button>().*next;
-      Lead(isThere(linked) ? linked : GetNextInputObject(*from, way, RingPlace(*from)));
-      SoundMgr::Instance()->PlayEffectSelect();
-    }
-  const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
-  if (isOk && led && (takesRepeats || !Input::pointer().tapsOn())) Press(led, false);
-  if (takesRepeats && !led) Lead(taken);  // for another OK, while the coin still flies
-}
-// What was taken may have gone elsewhere, and the child still looks to where it was.
-Vec Choices::RingPlace(const Node& thing) const { return taken.get() == &thing ? takenAt : thing.worldPosition(); }
-void Choices::Lead(Ref<Node> to) {
-  if (led) led->get<Button>().ringsEarly = false;
-  else unled = Input::focus;
-  const bool wasLed = bool(std::exchange(led, to && isOpen(*to) ? to : Ref<Node>()));
-  if (!led) {
-    if (wasLed) Input::focus = unled;
-    return;
-  }
-  led->get<Button>().ringsEarly = true;
-  ledTo = led->worldPosition();
-  Input::focus = led;
+// What was taken may have gone elsewhere, and until it can be chosen again the child looks to where it was.
+Vec Choices::RingPlace(const Node& thing) const {
+  return taken.get() == &thing && !(game.canChoice && isOpen(thing)) ? takenAt : thing.worldPosition();
 }
 
-void Choices::Link() {
-  for (const Ref<Node>& choice : choices) {
-    if (!choice) continue;
-    for (const auto& [key, way, next] : arrows) choice->get<Button>().*next = GetNextInputObject(*choice, way);
-  }
-}
-
-Ref<Node> Choices::GetNextInputObject(const Node& from, Vec direction) const {
-  return GetNextInputObject(from, direction, from.worldPosition());
-}
-Ref<Node> Choices::GetNextInputObject(const Node& from, Vec direction, Vec place) const {
+Ref<Node> Choices::GetNextInputObject(Ref<Node> from, Vec direction) const {
   for (float cone = coneFrom; cone <= coneTo; cone += 15) {
     Ref<Node> best;
     float nearest = HUGE_VALF;
     for (const Ref<Node>& choice : choices) {
-      if (!choice || choice.get() == &from || !isOpen(*choice)) continue;
-      const Vec way = choice->worldPosition() - place;
+      if (!choice || choice == from || !isOpen(*choice)) continue;
+      const Vec way = choice->worldPosition() - RingPlace(*from);
       const float distance = squaredLength(way);
       if (dot(way, direction) > std::sqrt(distance) * std::cos(cone * degree) + 1e-3f && distance < nearest) {
         best = choice;
@@ -176,43 +120,44 @@ Ref<Node> Choices::GetNextInputObject(const Node& from, Vec direction, Vec place
     }
     if (best) return best;
   }
-  return const_cast<Node*>(&from);
+  return direction.y > 0 && above && isOpen(*above) ? above : from;
 }
 
 // From a choice that is used up the focus moves on to the next one.
 Ref<Node> Choices::GetNearestCheckTarget(Ref<Node> from) const {
-  Ref<Node> best;
-  float nearest = HUGE_VALF;
-  for (const Ref<Node>& choice : choices) {
-    if (!choice || !isOpen(*choice)) continue;
+  const auto distance = [&](const Ref<Node>& choice) {
+    if (!choice || !isOpen(*choice)) return HUGE_VALF;
     const Vec way = from ? choice->worldPosition() - RingPlace(*from) : Vec();
-    const float distance = std::max(std::abs(way.x), std::abs(way.y));
-    if (distance < nearest) {
-      best = choice;
-      nearest = distance;
-    }
-  }
-  return best;
+    return std::max(std::abs(way.x), std::abs(way.y));
+  };
+  const auto nearest = std::ranges::min_element(choices, {}, distance);
+  return nearest != choices.end() && distance(*nearest) < HUGE_VALF ? *nearest : Ref<Node>();
 }
 
 // Two arrow keys at once lead between their directions, or nowhere. The first one counts from what was taken, while
 // nobody can have seen yet that the ring has gone on by itself.
 bool Choices::MoveFocus() {
+  static constexpr std::pair<Key, Vec> arrows[] = {
+      {Key::Up, {0, 1}}, {Key::Down, {0, -1}}, {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}};
   Vec way;
   int keys = 0;
-  for (const auto& [key, direction, next] : arrows) {
+  for (const auto& [key, direction] : arrows) {
     if (!Input::pressed(key)) continue;
     way += direction;
     ++keys;
   }
-  const float length = lengthOf(way);
   if (keys > 1 && focusBefore)
-    Input::focus = length > 0 ? GetNextInputObject(*focusBefore, way * (1 / length)) : focusBefore;
+    Input::focus = way == Vec() ? focusBefore : GetNextInputObject(focusBefore, directionOf(way));
   if (keys == 1 && Input::pointer().isRingNew && taken && taken != focusBefore) {
-    const Ref<Node> next = GetNextInputObject(*taken, way, takenAt);
+    const Ref<Node> next = GetNextInputObject(taken, way);
     Input::focus = next == taken ? focusBefore : next;
   }
-  if (length > 0) SoundMgr::Instance()->PlayEffectSelect();
+  if (way != Vec() && !game.canChoice && !Has(Input::focus))
+    if (const Ref<Node> first = GetNearestCheckTarget({})) Input::focus = first;
+  if (way != Vec()) {
+    Input::ringStays = takesRepeats || Input::focus != taken;
+    SoundMgr::Instance()->PlayEffectSelect();
+  }
   const bool isOnTop = keys == 1 && way.y > 0 && Input::focus == focusBefore;
   focusBefore = Input::focus;
   return isOnTop;

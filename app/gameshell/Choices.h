@@ -34,31 +34,28 @@ class Choices : Early<EarlyChoice> {
   using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
   using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
-  void LeadRing();            // each frame while they are shut: arrow keys bring the ring already, and lead it
-  void Lead(Ref<Node> to);    // to nothing: as if nobody had led it
   void TakeEarly();           // each frame while they are open
 
-  // Each frame while they are open. True: the child wants to go up, and nothing stands there.
+  // Each frame, also while they are shut. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
   // The arrow keys lead to the nearest choice within a cone around their direction, which widens until it holds one.
   float coneFrom = 30, coneTo = 90;  // degrees to either side
+  Ref<Node> above;                   // the key Up leads there where it finds no other
 
  private:
   void Press(Ref<Node> thing, bool isOpen);
   bool IsSameAnswer(Ref<Node> thing, bool isOpen) const;
   void Take(Ref<Node> thing);
-  void Link();
-  Ref<Node> GetNextInputObject(const Node& from, Vec direction) const;
-  Ref<Node> GetNextInputObject(const Node& from, Vec direction, Vec place) const;  // as if it stood there
-  Vec RingPlace(const Node& thing) const;
+  bool Has(Ref<Node> thing) const { return std::ranges::count(choices, thing) > 0; }
+  Ref<Node> GetNextInputObject(Ref<Node> from, Vec direction) const;
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;
+  Vec RingPlace(const Node& thing) const;
 
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
-  Ref<Node> focused, focusBefore, taken, led, unled;
+  Ref<Node> focusBefore, taken;
   std::map<uint64_t, double> hiddenAt;  // the latest frame in which a choice was, by its id
-  Vec takenAt, pressedAt, ledTo;
-  bool beginsAnew = false;
+  Vec takenAt, pressedAt;
 };
 
 }  // namespace app

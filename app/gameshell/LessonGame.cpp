@@ -257,6 +257,7 @@ void LessonGame::Choice(Ref<Node> target) {
   cuo->setActive(false);                // of a miss just before
   if (choices.takesRepeats) StandOn();  // one coin after the other: each tap is meant
   else Answered();
+  Input::ringStays = choices.takesRepeats;
   chosen = target;
 }
 
@@ -274,11 +275,11 @@ void LessonGame::update() {
   if (listening.isOn()) ListenOn();
   choices.Watch();
   if (canChoice) choices.TakeEarly();
-  else if (!TakesPresses()) choices.LeadRing();
   if (isGameStart && (countsFeedback || canChoice || TakesPresses())) timerCount += float(Time::delta);
   if (IsPlaying()) GameUpdate();
+  const bool wantsUp = (canChoice || !TakesPresses()) && choices.MoveFocus();
   if (listening.isOn() || (!canChoice && gate != Gate::Open)) return;
-  if (canChoice && choices.MoveFocus()) RepeatQuestion();  // its line stands above them all
+  if (canChoice && wantsUp) RepeatQuestion();  // its line stands above them all
   KeepAsking();
   idle += Time::delta;
   if (idle < untilHint() || !(tipsAlways || isTips())) return;

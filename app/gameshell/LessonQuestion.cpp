@@ -43,7 +43,7 @@ void LessonGame::NextQuestion() {
 }
 void LessonGame::LetGo() {
   standing.Lapse();
-  choices.Lead({});
+  Input::ringStays = false;
   Input::letGo(*gameContent);
   if (canChoice || TakesPresses()) standing.Open();
 }

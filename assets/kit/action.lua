@@ -61,5 +61,5 @@ end
 function board(t)
   needs(t, "cell")
   return piece(t, { run = { GridCursor = {} },
-    node { "cursor", size = t.cell, off = true, focus(t.cell - 14, t.cell - 14, 12) } }, "cell")
+    node { "cursor", size = t.cell, focus(t.cell - 14, t.cell - 14, 12) } }, "cell")
 end

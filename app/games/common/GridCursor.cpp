@@ -30,8 +30,10 @@ void GridCursor::wake() {
   Node& cursor = node("cursor");
   cursor.solid = true;
   GridRing& ring = cursor.add<GridRing>();
+  ring.setEnabled(false);
   ring.step = [this](Cell way) { return Step(way); };
   ring.click.add([this] { Input::focusShows ? Press(at) : Tap(at); });
+  ring.early.add([this] { steps.Holds() ? steps.Keep(ok) : Press(at); });
 }
 
 void GridCursor::Set(int columns, int rows, float cellSize) {
@@ -56,30 +58,16 @@ void GridCursor::Put(Cell cell) {
 void GridCursor::update() {
   if (game().GetPause()) return;
   Node& cursor = node("cursor");
-  const bool shown = cursor.active();
-  if (!shown && !game().TakesPresses()) LeadEarly();
-  if (game().IsControl()) ledFor = 0;
-  const bool shows = game().IsControl() || ledFor == game().Standing().number();
-  // A finger that is down has pressed the board, and must not find the ring when it is lifted.
-  cursor.setActive(shows && (shown || Input::fingersDown() == 0));
   if (node().children().back() != &cursor) cursor.toFront();  // above the pieces that the game has laid on the board
-  if (cursor.active() && (!shown || !Input::focus)) Input::focus = cursor;
+  GridRing& ring = cursor.get<GridRing>();
+  const bool opens = game().IsControl() && !ring.enabled();
+  ring.setEnabled(game().IsControl());
   // An arrow key in a moment when the board is shut must not leave the next OK on the way back.
-  const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn";
-  if (isOnTheWayBack && !cursor.active() && game().IsPlaying()) Input::focus = {};
+  const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn" && !ring.enabled();
+  if (opens || !Input::focus || (isOnTheWayBack && game().IsPlaying())) Input::focus = cursor;
   if (!game().IsControl()) return;
   if (const std::optional<Cell> way = steps.Take()) *way == ok ? Press(at) : void(Step(*way));
   else if (const std::optional<Cell> cell = early.Take()) Press(*cell);
-}
-// While the board is shut the arrow keys bring the ring already. Nobody means what an OK alone would press.
-void GridCursor::LeadEarly() {
-  for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right}) {
-    if (!Input::pressed(key) || !(takesWay || IsOpen(at))) continue;
-    if (!takesWay) ledFor = game().Standing().number();
-    Step(arrows[int(key)]);
-  }
-  const bool isOk = Input::pressed(Key::Enter) || Input::pressed(Key::Space);
-  if (isOk && steps.Holds() && !Input::pointer().tapsOn()) steps.Keep(ok);
 }
 
 Cell GridCursor::Touched() {
@@ -91,6 +79,7 @@ Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().
 // Up and down lead into the next row that has an open cell, left and right stay in the row while they can: so the keys
 // reach each open cell, also one that lies askew between others.
 bool GridCursor::Step(Cell way) {
+  Input::ringStays = takesWay || IsOpen(at);
   if (takesWay && !game().IsControl()) steps.Keep(way);
   const bool isTaken = takesWay && (!game().IsControl() || takesWay(way));
   if (isTaken) return true;

@@ -37,12 +37,10 @@ class GridCursor : public Mechanic {
   Cell Touched();  // by this finger, as it came down
   Cell CellUnder(Vec place) const;
   bool Step(Cell way);
-  void LeadEarly();
   void Tap(Cell cell);
   void Press(Cell cell);
   void Swipe();
   Cell at;
-  int ledFor = 0;               // the question for which the arrow keys have led the ring on the shut board
   std::map<int, Cell> touched;  // by finger, for the board may slide on under it
   Early<Cell> early{*this}, steps{*this};
 };

@@ -106,7 +106,7 @@ TEST_F(Mechanics, TheArrowKeysBringTheRingOfABoardThatIsShutAndOkIsKept) {
   play.run(0.1);
   play.rules().CloseCtrl();
   for (const Key key : {Key::Enter, Key::Right, Key::Right, Key::Down}) play.press(key);
-  EXPECT_TRUE(made.child("cursor").active());
+  EXPECT_EQ(Input::ring, &made.child("cursor"));
   play.press(Key::Enter);
   EXPECT_TRUE(pressed.empty());
   play.rules().OpenCtrl();

@@ -73,15 +73,14 @@ void Steering::DimKeys() {
   keys.alpha = looksShut ? std::max(shut, keys.alpha - step) : std::min(1.f, keys.alpha + step);
 }
 
-bool Steering::MayStep() const { return game().IsControl(); }
 Cell Steering::Pressed() const {
   if (due != Cell()) return due;
-  return MayStep() ? wayOn(keysOf(*this), &MobileInputView::GetKeyDown) : Cell();
+  return game().IsControl() ? wayOn(keysOf(*this), &MobileInputView::GetKeyDown) : Cell();
 }
 Cell Steering::Held() const { return game().IsControl() ? wayOn(keysOf(*this), &MobileInputView::GetKey) : Cell(); }
-std::optional<Vec> Steering::Tapped() const { return MayStep() ? tapped : std::nullopt; }
-Vec Steering::Swiped() const { return MayStep() ? swiped : Vec(); }
-bool Steering::Fired() const { return MayStep() && keysOf(*this).GetKeyDown(InputKeyCode::Attack); }
+std::optional<Vec> Steering::Tapped() const { return game().IsControl() ? tapped : std::nullopt; }
+Vec Steering::Swiped() const { return game().IsControl() ? swiped : Vec(); }
+bool Steering::Fired() const { return game().IsControl() && keysOf(*this).GetKeyDown(InputKeyCode::Attack); }
 
 Vec Steering::Heading() const {
   const Cell held = Held();

@@ -31,7 +31,6 @@ class Steering : public Mechanic {
 
  private:
   void Clear() override;
-  bool MayStep() const;
   bool IsNearAKey(Vec place) const;
   void KeepEarly();
   void DimKeys();

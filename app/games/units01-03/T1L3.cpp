@@ -30,6 +30,7 @@ struct GamePrimaryT1L3 : QuestionGame {
 
   Routine ShowSubject(int question) override {
     const Level& level = levels[question - 1];
+    node("Subject").interactable = false;  // the remote's ring would follow a cage
     for (size_t i = 0; i < 3; ++i) {
       cages[i]->moveTo(locations[i], false);
       cages[i]->position = {};
@@ -50,6 +51,7 @@ struct GamePrimaryT1L3 : QuestionGame {
     }
     Ask("小鸟在哪个笼子里？");
     const Ref<Node> middle = locations[1]->child("Cage");
+    node("Subject").interactable = true;
     SetChoicesFrom(cages, middle);
     Input::focus = middle;  // the remote begins there, whatever hangs there, and not where it missed before
   }

@@ -18,6 +18,7 @@ struct GamePrimaryT11L4 : PictureChoiceGame {
   Routine RepeatGame() override {
     Say(asked);
     Node& buttons = ShowScene(*ditu).child("Buttons");
+    SetChoices(buttons);
     Run(thief, "xiaotoupaobu");
     co_await seconds(0.8);
     Flash();
@@ -27,7 +28,7 @@ struct GamePrimaryT11L4 : PictureChoiceGame {
     right = buttons.nth(Random::between(0, 2));
     At("clues", right->name()).setActive(true);
     At("clues", right->name()).anim().play("xiaotu");
-    SetChoices(buttons);
+    NextQuestion();
     co_await seconds(1.2);
     jiantou->setActive(true);
   }

@@ -52,6 +52,7 @@ struct GamePrimaryT7L3 : StageChoiceGame {
     currentViruals->position = map.child("end" + std::to_string(number)).position;
     toShowList = childrenOf(rootCurrent->child("labels"));
     SetChoices(toShowList);
+    LinkRound();
     right = toShowList[size_t(currentSubStage - 1)];
     map.setActive(true);
     rootCurrent->setActive(true);
@@ -59,10 +60,9 @@ struct GamePrimaryT7L3 : StageChoiceGame {
   }
 
   // Among two or three routes each arrow key leads on, and from the last to the first again.
-  void SetCanChoice(bool can) override {
-    StageChoiceGame::SetCanChoice(can);
+  void LinkRound() {
     const size_t count = toShowList.size();
-    for (size_t i = 0; can && gameLayer < 3 && i < count; ++i) {
+    for (size_t i = 0; gameLayer < 3 && i < count; ++i) {
       Button& label = toShowList[i]->get<Button>();
       label.down_ = label.right_ = toShowList[(i + 1) % count];
       label.up_ = label.left_ = toShowList[(i + count - 1) % count];

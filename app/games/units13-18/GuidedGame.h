@@ -34,11 +34,6 @@ class GuidedGame : public StageGame {
     for (size_t i = 0; i < row.size(); ++i) row[i]->position = places[i];
     return row;
   }
-  // From a choice with none above it the key Up leads there.
-  static void LeadUp(const Nodes& from, Ref<Node> to) {
-    for (const Ref<Node>& choice : from)
-      if (Button& button = choice->get<Button>(); button.up_ == choice) button.up_ = to;
-  }
 
   // ---- explaining ----
   bool TakePrologue() { return !IsPk() && std::exchange(playPrologue, false); }

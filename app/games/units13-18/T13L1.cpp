@@ -49,6 +49,7 @@ struct GamePrimaryT13L1 : GuidedGame {
     secondVoice = node().add<SecondVoice>();
     controls = {node("yuan5"), node("yuan20"), node("yuan10"), node("yuan1"), node("yuan0d5"), okbutton, clearButton};
     SetChoices(controls);
+    choices.above = okbutton;
     choices.keepsOrder = choices.takesRepeats = true;  // one yuan, and one more
     for (const Ref<Node>& control : controls)
       if (control->has<Money>()) drags->Offer(control);
@@ -125,11 +126,6 @@ struct GamePrimaryT13L1 : GuidedGame {
     const int halves = change() / half;
     const std::string amount = std::to_string(halves / 2) + "块" + (halves % 2 ? "5" : "");
     Ask("要找" + amount + "，点好钱，再按对勾！", "T13L1Change" + std::to_string(halves));
-  }
-
-  void SetCanChoice(bool can) override {
-    GuidedGame::SetCanChoice(can);
-    if (can) LeadUp(controls, okbutton);
   }
 
   Routine AwaitAnswer() override {

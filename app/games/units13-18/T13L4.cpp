@@ -77,6 +77,7 @@ struct GamePrimaryT13L4 : GuidedGame {
     controls.insert(controls.end(), {gukeButton, node(second.button)});
     for (int slot = 0; slot < helpings; ++slot) controls.push_back(PlateSlot(slot));
     SetChoices(controls);
+    choices.above = gukeButton;
     // A child names the whole meal while the first machine still pours, and it may be three colas.
     choices.keepsOrder = choices.takesRepeats = true;
     for (const Food& food : foods)
@@ -211,8 +212,6 @@ struct GamePrimaryT13L4 : GuidedGame {
       Dismiss(place);
       node(second.button).setActive(false);
     });
-    choices.SetOpen(canChoice);  // the arrow keys learn of the new button
-    LeadUp(controls, gukeButton);
   }
 
   // ---- the plate ----
@@ -229,11 +228,6 @@ struct GamePrimaryT13L4 : GuidedGame {
     ShowFood(PlateSlot(slot), key);
     PlateSlot(slot).interactable = !key.empty();
     node("gukeButton/ready").setActive(FreeSlot() == helpings);
-  }
-
-  void SetCanChoice(bool can) override {
-    GuidedGame::SetCanChoice(can);
-    if (can) LeadUp(controls, gukeButton);
   }
 
   Routine AwaitAnswer() override { return serving = Serve(); }

@@ -31,6 +31,8 @@ struct GamePrimaryT20L3 : RoundGame {
     kacao->showOnly(bar);
     cards = level->nth(round - 1).children();
     SetChoices({cards.begin(), cards.end()});
+    for (int i = 0; i < int(cards.size()); ++i)
+      cards[size_t(i)]->get<Button>().leads = [this, i](Vec way) { return MoveFinger(i, int(way.x), -int(way.y)); };
     isGameStart = false;
     co_await ResetCard();
     after(untilTimed, [this] { isGameStart = true; });
@@ -105,17 +107,6 @@ struct GamePrimaryT20L3 : RoundGame {
   }
 
   // ---- the remote leaps over the cards that are gone ----
-
-  void SetCanChoice(bool can) override {
-    RoundGame::SetCanChoice(can);
-    for (int i = 0; can && i < int(cards.size()); ++i) {
-      Button& button = cards[size_t(i)]->get<Button>();
-      button.left_ = MoveFinger(i, -1, 0);
-      button.right_ = MoveFinger(i, 1, 0);
-      button.up_ = MoveFinger(i, 0, -1);
-      button.down_ = MoveFinger(i, 0, 1);
-    }
-  }
 
   Ref<Node> MoveFinger(int from, int across, int down) const {
     const int width = widthSize[currentRound - 1];

@@ -92,6 +92,7 @@ struct GamePrimaryT37L2 : ZupGameBasePanel {
     Deal();
     CreateNextSwallow();
     ShowLevel();
+    if (!IsGuiding) Map->takesWay = {};
     Map->MoveTo({2, IsGuiding ? 0 : 2});
     if (IsGuiding) {
       guide->PlayGuideSound("T37L2Guide0");
