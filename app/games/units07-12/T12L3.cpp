@@ -93,6 +93,7 @@ struct GamePrimaryT12L3 : RoundGame {
     subject = item.subject;
     right = item.answer;
     subject->child("asked").setActive(true);
+    NextQuestion();  // before that nobody knows who is asked for
     while (true) {
       subject->anim().play(stage().marked, Loop);
       co_await ChooseOrDrop();

@@ -58,6 +58,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
     }
     for (Node* ring : yuanhuans->children()) ring->child("held").setActive(false);
     yuanhuans->setActive(false);
+    dishus->interactable = false;  // the remote's ring would lie on empty holes
     board->position = board->scale = {};
     tween(board, 0.5).scaleTo(1.5f);
     co_await seconds(0.8);
@@ -91,6 +92,7 @@ struct GamePrimaryT21L3 : GameRuvaBasePnl {
       locations[i]->child("pai").setActive(true);
       tween(BodyOf(*locations[i]), 0.3).delay(0.2).yTo(0);
     }
+    dishus->interactable = true;
     SetChoices(*dishus);
     Input::focus = Random::pick(locations);  // so that the ring tells nothing
     co_await seconds(0.2);
