@@ -282,7 +282,7 @@ static void press(Finger& finger, const Event& event) {
   finger = {};
   finger.finger = event.finger;
   finger.place = finger.began = event.place;
-  finger.since = Time::realNow;
+  finger.row = finger.since = Time::realNow;
   finger.helps = isBesideTheLast(event.place) && Time::realNow - taps.when < doubleTap;
   countTap(finger);
   finger.down = true;
@@ -509,13 +509,18 @@ Ref<Node> Input::neighbour(Ref<Node> from, Vec direction) {
 static struct {  // the latest key
   Key key = Key::Count;
   double when = -HUGE_VAL, lifted = 0;
+  double row = HUGE_VAL;  // when the first OK of this row of quick keys came
 } latest;
 static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
 static bool isArrow(Key key) { return key <= Key::Right; }
 static void countPress(Key key) {
-  constexpr double untilSeen = 0.35;  // seconds
-  const bool isAgain = key == latest.key && Time::realNow - latest.when < doubleTap;
+  constexpr double untilSeen = 0.35, aRow = 0.5;  // seconds
+  const double pause = Time::realNow - latest.when;
+  const bool isAgain = key == latest.key && pause < doubleTap;
+  if (pause >= aRow) latest.row = HUGE_VAL;
+  if (isOk(key)) latest.row = std::min(latest.row, Time::realNow);
   current = {};
+  current.row = latest.row;
   current.since = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;

@@ -14,6 +14,7 @@ struct Pointer {  // one finger, or the mouse, in canvas units from the middle o
   int finger = 0;
   Vec place, moved, began;  // now; since the last event; where it went down
   double since = 0;         // when it went down, in real seconds
+  double row = 0;           // OK: when the first OK of a row of quick keys did, arrows among them
   Ref<Node> pressed;        // the node that took the press
   int taps = 1;             // 2 for the second half of a double tap, and so on for a child that taps and taps
   double lifted = 0;        // seconds for which nothing pressed there since the tap before

@@ -257,7 +257,7 @@ void LessonGame::Choice(Ref<Node> target) {
   cuo->setActive(false);                // of a miss just before
   if (choices.takesRepeats) StandOn();  // one coin after the other: each tap is meant
   else Answered();
-  Input::ringStays = choices.takesRepeats;
+  Input::ringStays = choices.takesRepeats || Input::focus != target;
   chosen = target;
 }
 

@@ -87,7 +87,7 @@ void LessonGame::Write(const std::string& text) {
 
 void LessonGame::Ask(const std::string& text, const std::string& clip) {
   const bool stands = clip == asked && text == shown && question->active();
-  if (!stands && gate != Gate::Open) NextQuestion();  // while the child acts, words only say more
+  if (!stands && gate != Gate::Open && !canChoice) NextQuestion();  // while the child acts, words only say more
   Show(text);
   asked = clip;
   errorsBefore = errorCount;

@@ -18,10 +18,10 @@ class StandingQuestion {
 
   void Show();  // something new of it
   void Open();
-  void GoOn() { isMeant = true; }           // that was only a part of the answer
-  void Answer();                            // it stands until another one shows, for that may have been wrong
-  void Lapse();                             // what was pressed before no longer counts
-  void Keep() { isMeant = isKept = true; }  // a press, until it opens
+  void GoOn() { isMeant = true; }  // that was only a part of the answer
+  void Answer();                   // it stands until another one shows, for that may have been wrong
+  void Lapse();                    // what was pressed before no longer counts
+  void Keep();                     // a press, until it opens
   bool keepsPress() const { return isKept; }
   bool goesOn() const { return isMeant && openedAt < HUGE_VAL; }
   bool isAnswered() const { return wasAnswered; }

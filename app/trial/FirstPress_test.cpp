@@ -198,11 +198,14 @@ FOR_GAMES(FirstPress, 1, lastChallengeUnit);
 class Haste {
  public:
   Haste(GamePlayer& play, Child& child)
-      : play(play), game(*play.game->node().has<LessonGame>()), apart(child.byRemote ? 0.45 : 0.3) {
+      : play(play),
+        game(*play.game->node().has<LessonGame>()),
+        apart(child.byRemote ? 0.45 : 0.3),
+        aPause(child.byRemote ? 1 : 0.65) {
     child.looks = game.choices.takesRepeats ? 1 : 0.3;  // what it presses then no longer belongs to the hasty taps
     child.beforeInput = [this, &child] {
       places.clear();
-      child.wait(tapped + lasts + aPause - Time::realNow);
+      child.wait(calm - Time::realNow);
       if (!game.canChoice) return;
       for (const Ref<Node>& thing : child.open()) places.push_back(Player::placeOf(*thing));
       answered = game.Standing().number();
@@ -220,7 +223,7 @@ class Haste {
 
  private:
   static constexpr int finger = 8;
-  static constexpr double lasts = 0.15, untilSeen = 0.5, aPause = 0.5;  // seconds
+  static constexpr double lasts = 0.15, untilSeen = 0.5;  // seconds
 
   // Some are not there yet, or rush along.
   bool comeIn() {
@@ -237,6 +240,7 @@ class Haste {
     if (play.over() || left-- == 0 || Time::realNow > seen || (goesOn && game.canChoice)) return places.clear();
     if (goesOn && game.choices.keepsOrder) return;
     tapped = Time::realNow;
+    calm = tapped + aPause;
     place = places[++taps % places.size()];
     Touch(true);
   }
@@ -245,19 +249,19 @@ class Haste {
   }
   void Touch(bool down) {
     isDown = down;
-    if (LessonGame::ByRemote()) Input::key(Key::Enter, down);
+    if (LessonGame::ByRemote()) Input::key(taps % 3 == 1 ? Key::Right : Key::Enter, down);
     else Input::finger(finger, down, place);
   }
 
   GamePlayer& play;
   const LessonGame& game;
-  const double apart;               // seconds
+  const double apart, aPause;       // seconds; by remote it leads the ring meanwhile
   std::vector<Vec> places, things;  // what to tap; what there is to choose from
   Vec place;
   int answered = 0;  // the question's number
   size_t taps = 0;
   int left = 0;  // nobody taps on for longer
-  double tapped = 0, seen = 0;
+  double tapped = 0, calm = 0, seen = 0;
   bool isDown = false;
 };
 

@@ -22,6 +22,7 @@ struct GridRing : Button {  // holds the focus, and keeps the arrow keys for the
 void GridCursor::wake() {
   Mechanic::wake();
   steps.keepsOrder = steps.takesRepeats = true;
+  early.keepsOrder = game().choices.keepsOrder;
   node().solid = true;
   Touch& board = node().add<Touch>();
   board.down.add([this] { touched[Input::pointer().finger] = CellUnder(Input::pointer().place); });
@@ -107,8 +108,8 @@ void GridCursor::Tap(Cell cell) {
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl()) return early.Keep(cell);
   if (!IsOpen(cell)) return;
-  // Else the next tap would meet the ring, and count as a slip.
-  if (!game().choices.takesRepeats || Input::focusShows) Put(cell);
+  // Else the next tap would meet the ring, and count as a slip. By remote it may have been led on since.
+  if (!game().choices.takesRepeats && !Input::focusShows) Put(cell);
   game().Acted();
   pressed(cell);
 }

@@ -90,7 +90,8 @@ struct GamePrimaryT12L2 : RoundGame {
       }
       ++place;
     }
-    SetChoices(Waiting());
+    choices.Set(Waiting());  // most of them have long been seen
+    SetCanChoice(false);
   }
 
   Routine Finish() {

@@ -28,6 +28,7 @@ struct GamePrimaryT13L3 : GuidedGame {
        {"cuowu_niunait3", "spare", StandsAlone},
        {"cuowu_guozhit3", "C3", Replaces}},
   };
+  static constexpr double talk = 9.3;        // seconds
   static constexpr float shelfWidth = 1420;  // with what a phone shows beside it
 
   std::map<Ref<Node>, Intruder> answers;  // by the slot that they are in
@@ -53,7 +54,10 @@ struct GamePrimaryT13L3 : GuidedGame {
     for (const Node* group : shelf->child("groups").children())
       slots.insert(slots.end(), group->children().begin(), group->children().end());
     SetChoicesFrom(slots, Nearest(slots, shelf->worldPosition()));
-    if (TakePrologue()) co_await HearOut(prologue());
+    if (TakePrologue()) {
+      prologue();
+      co_await HearOut(talk - 0.1);  // the line only sums it up
+    }
     if (slide.running()) co_await slide;
   }
 
@@ -61,7 +65,7 @@ struct GamePrimaryT13L3 : GuidedGame {
     timerCount += float(pace.title);  // this game's time runs from its title on
     Present(node("guozai_spine"), 7, "NpcGamePrimaryT13L3Talk2");
     Log::Debug("播放果仔介绍游戏规则的语音");
-    co_await seconds(9.3);
+    co_await seconds(talk);
     AskLine(introduction());
   }
 

@@ -37,6 +37,7 @@ struct GamePrimaryT18L2 : ActionGame {
     titleTime = 5;
     isGameStart = true;
     introduces = false;
+    choices.keepsOrder = true;
   }
 
   Routine Prologue() override {

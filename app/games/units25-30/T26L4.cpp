@@ -36,6 +36,7 @@ struct GamePrimaryT26L4 : FittingGame {
   Routine Complete(Ref<Node> figure) {
     const Ref<Node> outline = figure->child("xuxian"), body = figure->child("shen");
     outline->setActive(true);
+    NextQuestion();
     Tween fadeTween = tween(outline, 0.5).fadeTo(0.45f).yoyo(-1);
     right = Numbered("tiban_ti", currentRound).child(figure->name());
     while (true) {
