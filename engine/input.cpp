@@ -517,7 +517,8 @@ static void countPress(Key key) {
   constexpr double untilSeen = 0.35, aRow = 0.5;  // seconds
   const double pause = Time::realNow - latest.when;
   const bool isAgain = key == latest.key && pause < doubleTap;
-  if (pause >= aRow) latest.row = HUGE_VAL;
+  const bool leads = isArrow(key) && isArrow(latest.key);
+  if (pause >= aRow || leads) latest.row = HUGE_VAL;
   if (isOk(key)) latest.row = std::min(latest.row, Time::realNow);
   current = {};
   current.row = latest.row;

@@ -120,6 +120,7 @@ Ref<Node> PieceSlots::NearestSlot(const Node& target) const {
 void PieceSlots::Remove() {
   piece->touchable = false;
   std::erase_if(waiting, [this](const Piece& one) { return one.node == piece; });
+  Offer();  // the next one may be chosen already
 }
 
 Tween PieceSlots::Keep() {

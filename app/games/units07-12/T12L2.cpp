@@ -90,7 +90,10 @@ struct GamePrimaryT12L2 : RoundGame {
       }
       ++place;
     }
-    choices.Set(Waiting());  // most of them have long been seen
+    Offer(Waiting());
+  }
+  void Offer(Nodes things) {  // most of them have long been seen: it is the same question
+    choices.Set(std::move(things));
     SetCanChoice(false);
   }
 
@@ -139,8 +142,8 @@ struct GamePrimaryT12L2 : RoundGame {
     fragment->toFront();
     fragment->anim().play("xuanzhong");
     LeadTo(empty.front());
+    Offer(empty);
     co_await leading;
-    SetChoices(empty);
     isLeftOp = true;
   }
 

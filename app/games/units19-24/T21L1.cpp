@@ -130,7 +130,7 @@ struct GamePrimaryT21L1 : LevelGame {
       countsFeedback = slot + 1 < actionNums.size();  // the fall is play time, but for the last one
       co_await DropNumber(chosen, actionNums[slot]);
       countsFeedback = false;
-      Input::focus = CheckNextActivityObj(*chosen);
+      if (Input::focus == chosen) Input::focus = CheckNextActivityObj(*chosen);  // else it was led on
     }
     RingsSplashControl(rings.size());
     chosen = host;  // for the mark to stand beside, clear of the sum
@@ -173,9 +173,9 @@ struct GamePrimaryT21L1 : LevelGame {
   }
 
   void late() override {
-    const bool aims = canChoice && ByRemote() && Input::focus && Input::focus->parent() == dolls.get();
+    const bool aims = ByRemote() && Input::ring && Input::ring->parent() == dolls.get();
     bulleyeObj->setActive(aims);
-    if (aims) bulleyeObj->setWorldPosition(Input::focus->child("num").worldPosition());
+    if (aims) bulleyeObj->setWorldPosition(Input::ring->child("num").worldPosition());
   }
 };
 COMPONENT(GamePrimaryT21L1)
