@@ -538,9 +538,10 @@ static bool isHeard(Key key) {
   if (!isOk(key)) return true;
   const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
-  if (current.tapsOn() && Time::realNow < ringMoved + Input::atLast) return false;  // that was meant for another thing
+  const bool isForAnother = current.tapsOn() && Time::realNow < ringMoved + Input::atLast;
+  if (!counts || isForAnother) return false;
   ringMoved = -HUGE_VAL;
-  return counts;
+  return true;
 }
 static void press(Key key, bool repeated) {
   Ref<Touch> touch;

@@ -152,8 +152,9 @@ bool Choices::MoveFocus() {
     const Ref<Node> next = GetNextInputObject(taken, way);
     Input::focus = next == taken ? focusBefore : next;
   }
-  if (way != Vec() && !game.canChoice && !Has(Input::focus))
-    if (const Ref<Node> first = GetNearestCheckTarget({})) Input::focus = first;
+  const Ref<Node> from = Has(Input::focus) ? Input::focus : Ref<Node>();
+  if (way != Vec() && !game.canChoice && !(from && from->running()))  // or it was taken, and is gone
+    if (const Ref<Node> next = from ? GetNextInputObject(from, way) : GetNearestCheckTarget({})) Input::focus = next;
   if (way != Vec()) {
     Input::ringStays = takesRepeats || Input::focus != taken;
     SoundMgr::Instance()->PlayEffectSelect();
