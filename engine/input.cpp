@@ -517,8 +517,7 @@ static void countPress(Key key) {
   constexpr double untilSeen = 0.35, aRow = 0.5;  // seconds
   const double pause = Time::realNow - latest.when;
   const bool isAgain = key == latest.key && pause < doubleTap;
-  const bool leads = isArrow(key) && isArrow(latest.key);
-  if (pause >= aRow || leads) latest.row = HUGE_VAL;
+  if (pause >= aRow || (isArrow(key) && isArrow(latest.key))) latest.row = HUGE_VAL;
   if (isOk(key)) latest.row = std::min(latest.row, Time::realNow);
   current = {};
   current.row = latest.row;
@@ -538,8 +537,7 @@ static bool isHeard(Key key) {
   if (!isOk(key)) return true;
   const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
-  const bool isForAnother = current.tapsOn() && Time::realNow < ringMoved + Input::atLast;
-  if (!counts || isForAnother) return false;
+  if (!counts || (current.tapsOn() && Time::realNow < ringMoved + Input::atLast)) return false;
   ringMoved = -HUGE_VAL;
   return true;
 }

@@ -27,6 +27,7 @@ void Choices::Set(std::vector<Ref<Node>> things) {
   }
   choices = std::move(things);
   if (!Has(Input::focus) && !choices.empty()) Input::focus = choices.front();
+  SetOpen(game.canChoice);
 }
 
 void Choices::Press(Ref<Node> thing, bool isOpen) {

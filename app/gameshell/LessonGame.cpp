@@ -229,7 +229,6 @@ void LessonGame::SetChoices(std::vector<Ref<Node>> things) {
   if (!standing.goesOn()) NextQuestion();
   SetCanChoice(false);  // those before
   choices.Set(std::move(things));
-  SetCanChoice(false);
 }
 void LessonGame::SetChoicesFrom(std::vector<Ref<Node>> things, Ref<Node> first) {
   std::ranges::stable_partition(things, [=](Ref<Node> thing) { return thing == first; });

@@ -63,9 +63,7 @@ void GridCursor::update() {
   GridRing& ring = cursor.get<GridRing>();
   const bool opens = game().IsControl() && !ring.enabled();
   ring.setEnabled(game().IsControl());
-  // An arrow key in a moment when the board is shut must not leave the next OK on the way back.
-  const bool isOnTheWayBack = Input::focus && Input::focus->name() == "backBtn" && !ring.enabled();
-  if (opens || !Input::focus || (isOnTheWayBack && game().IsPlaying())) Input::focus = cursor;
+  if (opens || !Input::focus) Input::focus = cursor;
   if (!game().IsControl()) return;
   if (const std::optional<Cell> way = steps.Take()) *way == ok ? Press(at) : void(Step(*way));
   else if (const std::optional<Cell> cell = early.Take()) Press(*cell);

@@ -90,11 +90,7 @@ struct GamePrimaryT12L2 : RoundGame {
       }
       ++place;
     }
-    Offer(Waiting());
-  }
-  void Offer(Nodes things) {  // most of them have long been seen: it is the same question
-    choices.Set(std::move(things));
-    SetCanChoice(false);
+    choices.Set(Waiting());  // most of them have long been seen
   }
 
   Routine Finish() {
@@ -142,7 +138,7 @@ struct GamePrimaryT12L2 : RoundGame {
     fragment->toFront();
     fragment->anim().play("xuanzhong");
     LeadTo(empty.front());
-    Offer(empty);
+    choices.Set(empty);
     co_await leading;
     isLeftOp = true;
   }

@@ -28,7 +28,6 @@ struct GamePrimaryT13L3 : GuidedGame {
        {"cuowu_niunait3", "spare", StandsAlone},
        {"cuowu_guozhit3", "C3", Replaces}},
   };
-  static constexpr double talk = 9.3;        // seconds
   static constexpr float shelfWidth = 1420;  // with what a phone shows beside it
 
   std::map<Ref<Node>, Intruder> answers;  // by the slot that they are in
@@ -54,10 +53,7 @@ struct GamePrimaryT13L3 : GuidedGame {
     for (const Node* group : shelf->child("groups").children())
       slots.insert(slots.end(), group->children().begin(), group->children().end());
     SetChoicesFrom(slots, Nearest(slots, shelf->worldPosition()));
-    if (TakePrologue()) {
-      prologue();
-      co_await HearOut(talk - 0.1);  // the line only sums it up
-    }
+    if (TakePrologue()) co_await HearOut(prologue());
     if (slide.running()) co_await slide;
   }
 
@@ -65,8 +61,8 @@ struct GamePrimaryT13L3 : GuidedGame {
     timerCount += float(pace.title);  // this game's time runs from its title on
     Present(node("guozai_spine"), 7, "NpcGamePrimaryT13L3Talk2");
     Log::Debug("播放果仔介绍游戏规则的语音");
-    co_await seconds(talk);
-    AskLine(introduction());
+    co_await seconds(9.3);
+    after(0.1, [this] { AskLine(introduction()); });  // it only sums up: who acts by then goes on
   }
 
   Tween SlideIn(Ref<Node> shelf) {

@@ -103,7 +103,8 @@ struct GamePrimaryT20L3 : RoundGame {
     tween(moveDiamond, 0.7).moveTo({});
     std::vector<Node*> next = cards;
     std::ranges::rotate(next, std::ranges::find(next, chosen.get()));
-    if (const auto shown = std::ranges::find_if(next, &Node::active); shown != next.end()) Input::focus = *shown;
+    if (const auto shown = std::ranges::find_if(next, &Node::active); shown != next.end() && Input::focus == chosen)
+      Input::focus = *shown;
   }
 
   // ---- the remote leaps over the cards that are gone ----
