@@ -121,7 +121,7 @@ struct GamePrimaryT16L1 : RoundGame {
       turnCard(*this, boxes[index], true, turnTime);
       co_await seconds(stagger);
     }
-    co_await seconds(turnTime);
+    if (!hasNumberRow) co_await seconds(turnTime);  // else the question is asked while the last one turns
   }
 
   Routine ShowSelectNumber() {
