@@ -537,7 +537,7 @@ static bool isHeard(Key key) {
   if (!isOk(key)) return true;
   const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
-  if (!counts || (current.tapsOn() && Time::realNow < ringMoved + Input::atLast)) return false;
+  if (!counts || (current.tapsOn() && Time::realNow < ringMoved + Input::atLast)) return false;  // or meant another
   ringMoved = -HUGE_VAL;
   return true;
 }
