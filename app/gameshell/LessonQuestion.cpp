@@ -144,7 +144,7 @@ void LessonGame::KeepAsking() {
   if (IsGuiding) return;
   sinceAsked += Time::delta / Time::tempo;
   if (OwesQuestion()) {
-    AskAloud();
+    if (voice->isQuiet()) AskAloud();  // who answers meanwhile need not hear it
   } else if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {
     AskAloud();
     sinceAsked = -replayPause;

@@ -149,6 +149,7 @@ class FirstPress : public testing::TestWithParam<std::string> {
     const Vec place = isMeant && thing.findIn(game) ? thing.placeIn(game) : nowhere;
     Input::finger(1, true, place);
     play.run(0.2);
+    if (!thing.isSeen(game)) seenAt = HUGE_VAL;  // a guide's dark layer has come over it
     Input::finger(1, false, place);
     play.run(thing.opened - Time::now);
     return Witness(play).watch();

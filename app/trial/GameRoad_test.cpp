@@ -218,7 +218,7 @@ class AppTest : public GameTest {
     return game();
   }
   void expectItIsGone() {
-    EXPECT_TRUE(robot.line("wait 1.5")) << robot.why();  // fails for whatever was missing or logged as an error
+    EXPECT_TRUE(robot.line("wait 2.5")) << robot.why();  // fails for whatever was missing or logged as an error
     EXPECT_FALSE(game());
     expectNothingLeft();
   }

@@ -286,8 +286,8 @@ class QuickChild {
     }
     for (const Sight& thing : before) {
       const bool isWanted = wanted && thing.node && thing.node->isIn(*wanted);
-      const bool isOwnWork = press.isDrag() && distanceBetween(thing.corner, press.to) < beside;
-      if (isOwnWork && !isWanted) continue;
+      const bool isOwnWork = thing.came < press.when && distanceBetween(thing.corner, press.to) < beside;
+      if (press.isDrag() && isOwnWork && !isWanted) continue;
       const bool isKnown = !isWanted && shows(known, thing);
       since = std::max(since, thing.isMoving() ? thing.came : isKnown ? thing.there : thing.rests);
     }

@@ -62,7 +62,7 @@ struct GamePrimaryT13L3 : GuidedGame {
     Present(node("guozai_spine"), 7, "NpcGamePrimaryT13L3Talk2");
     Log::Debug("播放果仔介绍游戏规则的语音");
     co_await seconds(9.3);
-    after(0.1, [this] { AskLine(introduction()); });  // it only sums up: who acts by then goes on
+    Show(lines[introduction()].text());  // it only sums up: who acts by then goes on
   }
 
   Tween SlideIn(Ref<Node> shelf) {

@@ -28,4 +28,21 @@ TEST(T13L3, HidesFourThingsOnEachShelfAndCountsAMendedPlaceAsWrong) {
   }
 }
 
+TEST(T13L3, CountsWhatIsFoundWhileTheQuestionIsSummedUp) {
+  for (const double moment : {12., 12.3, 12.6}) {
+    GamePlayer play("T13L3");
+    play.run(moment);
+    Child::Nodes found;
+    for (Node* group : play.game->node("ti1/groups").children())
+      for (Node* slot : group->children())
+        if (holdsIntruder(*slot)) found.push_back(slot);
+    for (size_t i = 0; i < 2; ++i) {
+      play.tapAt(Child::placeOf(*found.at(i)));
+      play.run(0.4);
+    }
+    play.run(3);
+    EXPECT_TRUE(play.see("2/4")) << moment;
+  }
+}
+
 }  // namespace app

@@ -15,12 +15,12 @@ int readSum(const Child& child) {
 
 void tapSaucer(Child& child, const Node& saucer) {
   const Vec before = saucer.position;
+  child.wait(0.5);
   const float x = saucer.position.x + child.node("bg").position.x;
   if (std::abs(x) > 560) {
     child.beforeInput();
     return child.player.drag({x > 0 ? 200.f : -300.f, -200}, {x > 0 ? -300.f : 200.f, -200});
   }
-  child.wait(0.5);
   if (saucer.position != before) return;  // it would be gone when the shot gets there
   child.beforeInput();
   child.player.tapAt(Child::placeOf(saucer));

@@ -98,13 +98,12 @@ class GamePrimaryT30L4 : public StepGame {
     co_await ZoomSceneObject(copy, 3);
     PutAway(copy);
   }
-  // While it fades it takes the presses of who does not search yet, but still means the plane that it shows.
+  // Until it has faded, which ends slowly, it takes the presses of who still means the plane that it showed.
   Routine PutAway(Ref<Node> shown) {
-    co_await tween(hintPanel, 0.6).fadeTo(0);
+    co_await tween(hintPanel, 1).fadeTo(0).ease(Ease::OutCubic);
     shown->destroy();
     hintPanel->setActive(false);
     hintPanel->alpha = 1;
-    NextQuestion();
   }
 
   Tween ZoomSceneObject(Ref<Node> thing, int zoomCount) { return tween(thing, 0.5).scaleTo(1.2f).yoyo(2 * zoomCount); }

@@ -16,7 +16,7 @@ void steerTo(Child& child, Vec place) {
 PLAYER(T30L4) {
   std::string& sought = child.memory<std::string>();
   if (child.see("hintPanel")) sought = Child::picture(child.node("hintPanel/place/craft(Clone)"));
-  if (!child.see("cursor") || !child.hasControl()) return;
+  if (child.node("hintPanel").active() || !child.see("cursor") || !child.hasControl()) return;
   const Node& swarm = child.node("enemyParent");
   const auto isSought = [&](Node* craft) { return Child::picture(*craft) == sought; };
   ASSERT_EQ(std::ranges::count_if(swarm.children(), isSought), 1);
