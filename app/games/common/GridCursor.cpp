@@ -105,7 +105,8 @@ void GridCursor::Tap(Cell cell) {
 }
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl()) return early.Keep(cell);
-  if (!IsOpen(cell)) return;
+  const bool isSame = std::exchange(taken, cell) == cell;
+  if (!IsOpen(cell) || (isSame && !game().choices.takesRepeats && Input::pointer().tapsOn())) return;
   // Else the next tap would meet the ring, and count as a slip. By remote it may have been led on since.
   if (!game().choices.takesRepeats && !Input::focusShows) Put(cell);
   game().Acted();

@@ -40,7 +40,7 @@ class GridCursor : public Mechanic {
   void Tap(Cell cell);
   void Press(Cell cell);
   void Swipe();
-  Cell at;
+  Cell at, taken;
   std::map<int, Cell> touched;  // by finger, for the board may slide on under it
   Early<Cell> early{*this}, steps{*this};
 };

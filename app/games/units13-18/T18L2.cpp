@@ -85,7 +85,6 @@ struct GamePrimaryT18L2 : ActionGame {
   // ---- picking ----
 
   void CardOnClick(Cell cell) {
-    if (cell == currentActive && Input::pointer().tapsOn()) return;  // it was picked in the same breath
     SoundMgr::Instance()->PlayEffectConfirm();
     if (!currentActive) return Activate(cell);
     const Cell first = *currentActive;

@@ -29,6 +29,7 @@ struct GamePrimaryT32L2 : ActionGame {
   GamePrimaryT32L2() {
     resultType = ChuangGuan;
     countsFeedback = introduces = false;
+    choices.takesRepeats = true;  // half a turn
   }
 
   Routine Prologue() override {

@@ -155,7 +155,6 @@ struct GamePrimaryT35L5 : ZupGameBasePanel {
 
   void BtnClick(Cell cell) {
     const bool wasPicked = curSelectGo == btnMap.at(cell);
-    if (wasPicked && Input::pointer().tapsOn()) return;  // in the same breath
     if (IsGuide() && ByRemote() && guideStep < 1) GuideStep(1);
     Unpick();
     if (wasPicked) return;

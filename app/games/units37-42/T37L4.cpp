@@ -122,7 +122,6 @@ struct GamePrimaryT37L4 : LayerPuzzle {
     if (NumberAt(cell) == 0) return;
     const auto same = std::ranges::find(selectObjArr, std::optional(cell));
     const bool isNew = same == selectObjArr.end();
-    if (!isNew && Input::pointer().tapsOn()) return;  // it was picked in the same breath
     if (isNew) *std::ranges::find(selectObjArr, std::optional<Cell>()) = cell;
     else same->reset();
     SoundMgr::Instance()->PlayEffectConfirm();

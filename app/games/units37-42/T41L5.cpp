@@ -88,7 +88,6 @@ struct GamePrimaryT41L5 : LayerPuzzle {
 
   void OnClickBtn(Cell cell) {
     if (isClickBtn || isCompleteAns) return;
-    if (curVct == cell && Input::pointer().tapsOn()) return;  // it was picked in the same breath
     SoundMgr::Instance()->PlayEffectConfirm();
     if (curVct == cell) curVct.reset();
     else if (!curVct && pegs.mapsInBtn.contains(cell)) Lock(cell);
