@@ -48,7 +48,7 @@ void GridCursor::Set(int columns, int rows, float cellSize) {
 }
 
 void GridCursor::MoveTo(Cell cell) {
-  if (!eachTap) Input::ringHasMoved();
+  Input::ringHasMoved();
   Put(cell);
 }
 void GridCursor::Put(Cell cell) {

@@ -37,11 +37,11 @@ TEST_F(Mechanics, ABoardIsPressedByFingerAndByRemote) {
   board.Set(9, 9);
   play.run(0.1);
   for (const Key key : {Key::Up, Key::Right, Key::Enter, Key::Down, Key::Enter}) play.press(key);
-  for (const Cell cell : {Cell{1, 0}, Cell{8, 7}, Cell{8, 7}}) play.tapAt(board.grid.PlaceOf(cell));
+  for (const Cell cell : {Cell{1, 0}, Cell{8, 7}, Cell{4, 7}}) play.tapAt(board.grid.PlaceOf(cell));
   for (const Key key : {Key::Left, Key::Enter}) play.press(key);
   play.rules().CloseCtrl();
   play.tapAt({});
-  EXPECT_EQ(pressed, (std::vector<Cell>{{2, 0}, {2, 1}, {8, 7}, {8, 7}, {7, 7}}));
+  EXPECT_EQ(pressed, (std::vector<Cell>{{2, 0}, {2, 1}, {8, 7}, {4, 7}, {3, 7}}));
 }
 
 TEST_F(Mechanics, OnABoardTwoQuickTapsAreOneUnlessTheSameMayBeMeantTwice) {

@@ -31,10 +31,9 @@ struct GamePrimaryT4L4 : QuestionGame {
     SubjectCloseBox();
     co_await seconds(1);
     MoveBoxOut();
-    board->setActive(true);
-    tween(board, moving).yTo(boardIn).ease(Ease::OutBack);
-    co_await seconds(moving);
     Ask("这个盒子里是哪个玩具？");
+    board->setActive(true);
+    co_await tween(board, moving).yTo(boardIn).ease(Ease::OutBack);
     co_await tween(stays, moving).xTo(0);
   }
 

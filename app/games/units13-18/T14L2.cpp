@@ -102,10 +102,10 @@ struct GamePrimaryT14L2 : GuidedGame {
     if (item != held.node) held = {item, row, item->position, item->scale, item->child("picture").rotation.z};
     const Vec place = Vec{trayIn, tray().position.y} + row->position + held.place;
     co_await MoveClaw(place - jiqishouFollow->position);
+    NextQuestion();  // now it can be seen which one it is
     SoundMgr::Instance()->PlayClip("T14L2JixieShou", false, 0.6f);
     const Anim::Handle grab = jiqishou_spine->anim().play("zhua");
     co_await seconds(0.8);
-    NextQuestion();  // now it can be seen which one it is
     item->moveTo(jiqishouFollow);
     tween(item, 0.3).moveTo({}).scaleTo(1).ease(Ease::Linear);
     co_await grab;

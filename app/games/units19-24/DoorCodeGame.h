@@ -64,9 +64,9 @@ class DoorCodeGame : public RoundGame {
   Routine OnStart(int round) override {
     while (true) {
       Init(round + 2);
+      SetChoices(*nodes);
       co_await StartShow();
       Ask("刚才哪盏灯先亮，就先点哪盏！", "PrimaryIntroduceT22L5_2");
-      SetChoices(*nodes);
       co_await UntilDecided(ReadCode());
       EndQuestion();
       chosen = {};

@@ -50,7 +50,7 @@ inline void blastStars(Child& child) {
   for (const Cell cell : taps.value()) {
     tapStar(child, cell);
     tapStar(child, cell);
-    child.wait(0.1);
+    child.wait(child.byRemote ? 0.8 : 0.1);  // the ring goes elsewhere
   }
 }
 
