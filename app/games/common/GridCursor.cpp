@@ -42,6 +42,7 @@ void GridCursor::Set(int columns, int rows, float cellSize) {
   grid = {columns, rows, cellSize > 0 ? cellSize : cursor.size.x};
   node().size = Vec{float(columns), float(rows)} * grid.size;
   cursor.scale = Vec{1, 1, 1} * (grid.size / cursor.size.x);
+  taken = {-1, -1};
   const std::vector<Cell> cells = grid.Cells();
   const auto first = std::find_if(cells.begin(), cells.end(), [this](Cell cell) { return IsOpen(cell); });
   Put(first == cells.end() ? Cell() : *first);

@@ -23,7 +23,10 @@ struct GamePrimaryT1L4 : QuestionGame {
     }
     wish->setActive(false);
     SetChoices(slots);
-    for (const Ref<Node>& slot : slots) slot->get<Button>().selected.add([this, slot] { MoveClaw(slot); });
+    for (const Ref<Node>& slot : slots)
+      slot->get<Button>().selected.add([this, slot] {
+        if (!chosen) MoveClaw(slot);  // else it grabs
+      });
     QuestionGame::start();
   }
 
@@ -53,6 +56,7 @@ struct GamePrimaryT1L4 : QuestionGame {
     Random::shuffle(offered);
 
     Say("T1L4In");
+    chosen = {};
     SetChoices(slots);
     Input::focus = slots.front();  // where the claw waits
     MoveClaw(slots.front());

@@ -274,10 +274,9 @@ struct GamePrimaryT16L1 : RoundGame {
       co_return;
     }
     SoundMgr::Instance()->PlaySoundCorrect();
-    co_await at(1.5);
-    if (!isAmong(numberMap, blank)) co_return;
-    Teach(numberMap[index] == 2);
-    co_await HearOut(7);
+    const bool goesOn = isAmong(numberMap, blank);
+    if (goesOn) Teach(numberMap[index] == 2);
+    co_await HearOut(goesOn ? 8.5 : 1.5);
   }
 
   // ---- dragging: from the row, which never runs out, or out of a box ----

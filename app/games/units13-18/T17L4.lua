@@ -20,6 +20,7 @@ end
 
 return lesson {
   theme = "pond", intro = "看好野猪踩了哪些石头！", voices = { "照着野猪的路线，一块一块跳过去！" },
+  remote = { ["照着野猪的路线，一块一块跳过去！"] = "照着野猪的路线，按方向键跳过去！" },
   sounds = { T17L4ShuichiPaopaoSheng = "EffectPond", T17L4ShikuaiFuchuShui = "EffectSplash", T17L4ShikuaiLuoshui = "EffectSplash",
     T17L4HuliZoulu = "EffectMove4", T17L4YezhuguaiTiao = "EffectJump", T17L4HuliTiao = "EffectJump", T17L4AO = "EffectError1",
     T17L4HuliDiaoxiaShui = "EffectSplash", T17L4GuozaiHuanhu = "EffectFinishLevel" },

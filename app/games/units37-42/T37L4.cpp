@@ -56,6 +56,7 @@ struct GamePrimaryT37L4 : LayerPuzzle {
 
   Routine SetLevelData() override {
     TimeLayer(true);
+    if (!IsGuided()) board->takesWay = {};
     ResetGame();
     ShowFormula();
     co_await seconds(5);

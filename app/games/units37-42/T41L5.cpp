@@ -56,7 +56,8 @@ struct GamePrimaryT41L5 : LayerPuzzle {
     board->isOpen = [this](Cell cell) {
       return reachesFreeCells ? PegBoard::Holds(cell) : pegs.mapsInBtn.contains(cell);
     };
-    board->takesWay = [this](Cell) { return IsGuided(); };
+    board->takesWay = {};
+    if (IsGuided()) board->takesWay = [this](Cell) { return IsGuided(); };
     board->pressed = {this, &GamePrimaryT41L5::OnClickBtn};
     board->Set(PegBoard::side, PegBoard::side);
     board->MoveTo(CellOf(maps[gameIndex].front()));
