@@ -23,10 +23,7 @@ struct GamePrimaryT1L4 : QuestionGame {
     }
     wish->setActive(false);
     SetChoices(slots);
-    for (const Ref<Node>& slot : slots)
-      slot->get<Button>().selected.add([this, slot] {
-        if (!chosen) MoveClaw(slot);  // else it grabs
-      });
+    for (const Ref<Node>& slot : slots) slot->get<Button>().selected.add([this, slot] { MoveClaw(slot); });
     QuestionGame::start();
   }
 
@@ -44,7 +41,7 @@ struct GamePrimaryT1L4 : QuestionGame {
   static float Above(const Node& slot, const Node& claw) { return slot.position.x - claw.parent()->position.x; }
   void MoveClaw(Ref<Node> slot) {
     const float place = Above(*slot, *claw);
-    if (claw->position.x == place && !travel.running()) return;
+    if (chosen || (claw->position.x == place && !travel.running())) return;  // it grabs, or is there
     if (canChoice) Say("T1L4Move");
     travel = tween(claw, 0.6).xTo(place);
   }
