@@ -526,6 +526,7 @@ static void countPress(Key key) {
   current.lifted = Time::realNow - latest.lifted;
   current.isRingNew = Time::realNow < ringMoved + untilSeen;
   current.calm = Time::realNow - lastPressed;
+  if (isArrow(key)) ringMoved = -HUGE_VAL;
   if (isArrow(key) && current.tapsOn()) lastPressed = Time::realNow;  // among quick taps it is no pause
   latest.key = key;
   latest.when = Time::realNow;
@@ -536,8 +537,7 @@ static bool isHeard(Key key) {
   if (!isOk(key)) return true;
   const bool counts = isHeard(current, Input::focus, aTap);
   lastPressed = Time::realNow;
-  const bool isFurther = current.row < Time::realNow;  // of a row of quick ones, and may have meant another thing
-  if (!counts || (isFurther && current.row <= ringMoved && Time::realNow < ringMoved + Input::atLast)) return false;
+  if (!counts || (current.tapsOn() && Time::realNow < ringMoved + Input::atLast)) return false;  // or meant another
   ringMoved = -HUGE_VAL;
   return true;
 }
@@ -545,7 +545,7 @@ static void press(Key key, bool repeated) {
   Ref<Touch> touch;
   if (Input::focus && Input::focus->running() && !covered(*Input::focus)) touch = Input::touchOf(*Input::focus);
   if (!takesPress(touch)) touch = {};
-  if (touch && touch->arrow(key)) return void(ringMoved = -HUGE_VAL);
+  if (touch && touch->arrow(key)) return;
   if (isArrow(key) && Input::arrowsMoveFocus) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
   } else if (touch && isOk(key) && Input::enterClicks && !repeated) {
@@ -567,7 +567,6 @@ static void tellFocus() {
   Input::ring = isOpen || (Input::ringStays && takesPress(touch)) ? Input::focus : Ref<Node>();
   if (Input::ring && std::exchange(lastRing, Input::ring) != Input::ring && !isLed) Input::ringHasMoved();
   if (Input::focus == lastFocus) return;
-  if (isLed) ringMoved = -HUGE_VAL;
   const Ref<Node> before = std::exchange(lastFocus, Input::focus);
   if (const Ref<Button> button = before ? before->has<Button>() : Ref<Button>()) button->deselected();
   if (const Ref<Button> button = lastFocus ? lastFocus->has<Button>() : Ref<Button>()) button->selected();
