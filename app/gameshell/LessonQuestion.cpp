@@ -144,7 +144,7 @@ void LessonGame::KeepAsking() {
   if (IsGuiding) return;
   sinceAsked += Time::delta / Time::tempo;
   if (OwesQuestion()) {
-    if (voice->isQuiet()) AskAloud();  // who answers meanwhile need not hear it
+    if (voice->isQuiet() || Sound::playing(Worded(asked))) AskAloud();  // who answers meanwhile need not hear it
   } else if (ConstReplayQuestionTime > 0 && sinceAsked >= ConstReplayQuestionTime) {
     AskAloud();
     sinceAsked = -replayPause;

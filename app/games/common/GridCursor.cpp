@@ -66,8 +66,8 @@ void GridCursor::update() {
   ring.setEnabled(game().IsControl());
   if (opens || !Input::focus) Input::focus = cursor;
   if (!game().IsControl()) return;
-  if (const std::optional<Cell> way = steps.Take()) *way == ok ? Press(at) : void(Step(*way));
-  else if (const std::optional<Cell> cell = early.Take()) Press(*cell);
+  if (const std::optional<Cell> way = steps.Take()) *way == ok ? Take(at) : void(Step(*way));
+  else if (const std::optional<Cell> cell = early.Take()) Take(*cell);
 }
 
 Cell GridCursor::Touched() {
@@ -106,8 +106,11 @@ void GridCursor::Tap(Cell cell) {
 }
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl()) return early.Keep(cell);
-  const bool isSame = std::exchange(taken, cell) == cell;
-  if (!IsOpen(cell) || (isSame && !game().choices.takesRepeats && Input::pointer().tapsOn())) return;
+  if (cell != taken || game().choices.takesRepeats || !Input::pointer().tapsOn()) Take(cell);
+}
+void GridCursor::Take(Cell cell) {
+  taken = cell;
+  if (!IsOpen(cell)) return;
   // Else the next tap would meet the ring, and count as a slip. By remote it may have been led on since.
   if (!game().choices.takesRepeats && !Input::focusShows) Put(cell);
   game().Acted();

@@ -39,6 +39,7 @@ class GridCursor : public Mechanic {
   bool Step(Cell way);
   void Tap(Cell cell);
   void Press(Cell cell);
+  void Take(Cell cell);  // also one that was kept, and judged as it was pressed
   void Swipe();
   Cell at, taken;
   std::map<int, Cell> touched;  // by finger, for the board may slide on under it

@@ -133,6 +133,8 @@ struct GamePrimaryT1L4 : QuestionGame {
       tween(fruit, 0.8).moveTo({}).ease(Ease::OutBounce);
       co_await seconds(1.2);
       fruit->anim().play("sway", Loop);
+      chosen = {};
+      if (ByRemote() && Input::focus) MoveClaw(Input::focus);  // the ring may have been led on
     }
   }
 };
