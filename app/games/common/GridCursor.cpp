@@ -81,8 +81,7 @@ Cell GridCursor::CellUnder(Vec place) const { return grid.CellAt(node().frame().
 bool GridCursor::Step(Cell way) {
   Input::ringStays = takesWay || IsOpen(at);
   if (takesWay && !game().IsControl()) steps.Keep(way);
-  const bool isTaken = takesWay && (!game().IsControl() || takesWay(way));
-  if (isTaken) return true;
+  if (takesWay && (!game().IsControl() || takesWay(way))) return true;
   const int far = grid.columns + grid.rows;
   Cell best = at;
   int least = INT_MAX;

@@ -115,9 +115,7 @@ class CrocodileGame : public RoundGame {
       if (index > 0) co_await seconds(longestPress);
       for (int wrongInARow = 1;; ++wrongInARow) {
         AllPlay("zou");
-        chosen = {};
-        SetCanChoice(true);
-        while (!chosen) co_await nextFrame();
+        co_await Choose();
         const Ref<Node> eyu = chosen;
         AllPlay("daiji");
         tipMaxTime = HUGE_VAL;

@@ -132,9 +132,7 @@ class DoorCodeGame : public RoundGame {
   Routine ReadCode() {
     std::vector<int> currentPasswords;
     while (currentPasswords.size() < passwords.size()) {
-      chosen = {};
-      SetCanChoice(true);
-      while (!chosen) co_await nextFrame();
+      co_await Choose();
       const int lamp = chosen->index();
       Light(lamp);
       after(0.3, [=, this] { light(lamp).setActive(false); });
