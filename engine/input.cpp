@@ -560,7 +560,8 @@ static void press(Key key, bool repeated) {
 }
 static void tellFocus() {
   constexpr double aStep = 0.1;  // seconds; games that lead the ring themselves do so in the next frame
-  const bool isLed = !Input::focusShows || (isArrow(latest.key) && Time::realNow <= latest.when + aStep);
+  const bool isLed =
+      !Input::focusShows || (isArrow(latest.key) && (keyHeld[int(latest.key)] || Time::realNow <= latest.when + aStep));
   const Ref<Touch> touch = Input::focus ? Input::touchOf(*Input::focus) : Ref<Touch>();
   const bool isOpen = !touch || touch->usable();
   if (isOpen || (Input::focus != lastFocus && !isLed)) Input::ringStays = false;
@@ -597,7 +598,7 @@ static void handleEvent(const Event& event) {
         Input::focusShows = true;
         countPress(event.key);
         if (isOk(event.key)) isNewPage = Input::awaitsCalm();
-        if (!isHeard(event.key)) break;
+        if (!isHeard(event.key) || (isOk(event.key) && isNewPage)) break;
         inFrame[key] = inStep[key] = true;
       }
       if (event.down) press(event.key, repeated);

@@ -421,6 +421,19 @@ TEST_F(Fingers, WhoTapsOnAtOkDoesNotPressWhatTheRingHasGoneOnTo) {
   }
 }
 
+// A game hears no OK that comes before anybody can have seen where the ring has gone by itself.
+TEST_F(Fingers, TheChildItselfLeadsTheRingByAnArrowThatIsHeld) {
+  Input::focus = button("first", {});
+  for (const float x : {200.f, 400.f}) button("next", {x, 0});
+  Input::beforeTouch().add([](Ref<Node>, bool& counts) { counts = !Input::pointer().isRingNew; });
+  for (const bool down : {true, true, false}) {  // the second one is the key's own repeating
+    Input::key(Key::Right, down);
+    child.run(0.15);
+  }
+  child.press(Key::Enter);
+  EXPECT_EQ(happened(), "next");
+}
+
 TEST_F(Fingers, ArrowsMoveTheFocusStraightAheadAndNear) {
   Node& a = button("a", {});
   Node& right = button("right", {200, 20});

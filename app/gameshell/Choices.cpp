@@ -48,7 +48,8 @@ bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
   const bool isOneSpot = distanceBetween(press.place, pressedAt) < 2 * Input::slip;
   if (thing != taken) return taken && isOneSpot && press.tapsOn();
   if (game.WasRefused()) return press.calm < pause;
-  return press.tapsOn() || !isOpen;
+  if (!isOpen || (game.WasRight() && game.Standing().hasOpenedSince(press))) return true;
+  return press.tapsOn() && !game.Standing().isOpenLong();
 }
 // Some finger is, and may mean something else than it has pressed before.
 static bool isPressing() {

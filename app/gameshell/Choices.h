@@ -35,6 +35,7 @@ class Choices : Early<EarlyChoice> {
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
   using Early::takesRepeats;  // true: the same thing may be meant twice in a row, as two equal coins are
   void TakeEarly();           // each frame while they are open
+  void Take(Ref<Node> thing);
 
   // Each frame, also while they are shut. True: the child wants to go up, and nothing stands there.
   bool MoveFocus();
@@ -45,7 +46,6 @@ class Choices : Early<EarlyChoice> {
  private:
   void Press(Ref<Node> thing, bool isOpen);
   bool IsSameAnswer(Ref<Node> thing, bool isOpen) const;
-  void Take(Ref<Node> thing);
   bool Has(Ref<Node> thing) const { return std::ranges::count(choices, thing) > 0; }
   Ref<Node> GetNextInputObject(Ref<Node> from, Vec direction) const;
   Ref<Node> GetNearestCheckTarget(Ref<Node> from) const;

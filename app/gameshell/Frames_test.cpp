@@ -2,6 +2,7 @@
 #include "app/gameshell/ActionGame.h"
 #include "app/gameshell/BareGame_test.h"
 #include "app/gameshell/GameFamilies.h"
+#include "app/gameshell/OtherEx.h"
 #include "app/gameshell/QuestionGame.h"
 #include "app/gameshell/RoundGame.h"
 #include "app/gameshell/StageGame.h"
@@ -406,6 +407,57 @@ TEST(Frames, WhoStillTapsAsAQuestionComesIsHeardAfterAPause) {
     EXPECT_EQ(play.game->currectCount, rights);
     EXPECT_EQ(play.game->errorCount, 0);
   }
+}
+
+// As a battery flies to its place, or a card to its gap: meanwhile nobody can mean the next one.
+TEST(Frames, APressBetweenTwoAnswersIsNeitherOfThem) {
+  struct PlayedOut : BareGame<RoundGame> {
+    int rights = 0;
+    Routine OnStart(int) override {
+      SetChoices({yes, no});
+      while (true) {
+        co_await Choose();
+        rights += chosen == yes;
+        if (chosen == yes) CountRight();
+        else CountMiss();
+        co_await seconds(1);
+      }
+    }
+  };
+  struct Case {
+    int battleRound;
+    bool keepsOrder;
+    const char* card;
+    double after;  // seconds
+  };
+  for (const auto& [battleRound, keepsOrder, card, after] :
+       {Case{0, false, "no", 0.5}, {1, false, "no", 0.5}, {0, true, "yes", 0.8}, {1, true, "yes", 0.8}}) {
+    BarePlayer<PlayedOut> play(1, {.pkIndex = battleRound});
+    play.rules().choices.keepsOrder = keepsOrder;
+    play.run(7);
+    play.tap("yes");
+    play.run(after);
+    Input::finger(1, true, Player::placeOf(*play.see(card)));
+    play.run(0.4);
+    Input::finger(1, false, Player::placeOf(*play.see(card)));
+    play.run(3);
+    EXPECT_EQ(play.rules().rights, 1) << card << battleRound;
+    EXPECT_EQ(play.game->errorCount, 0) << card << battleRound;
+  }
+}
+
+TEST(Frames, AJoystickObeysWhoHasTappedOnAtIt) {
+  BarePlayer<OnAction> play(1);
+  Node& dish = addSquare(play.game->node("gameContent"), "dish", {});
+  float pull = 0;
+  OtherEx::Add<RoundContent>(dish)->onDirection = [&](Vec, float strength) { pull = strength; };
+  while (!play.rules().IsControl()) {
+    play.tapAt({});
+    play.run(0.1);
+  }
+  Input::finger(1, true, {40, 0});
+  play.run(0.1);
+  EXPECT_GT(pull, 0);
 }
 
 TEST(Frames, NobodyHearsAPressOnWhatNobodyCanHaveSeen) {

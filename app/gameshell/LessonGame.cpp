@@ -189,9 +189,8 @@ void LessonGame::Answered() {
 // What was right leads to the next one, unless it belongs to a series, and after a miss it stands. What was neither was
 // a step, as of a number that is typed: the child goes on at once.
 void LessonGame::OpenQuestion() {
-  const bool wasRight = currectCount != rightsBefore;
-  if (standing.isAnswered() && wasRight && !choices.keepsOrder) NextQuestion();
-  if (standing.isAnswered() && !wasRight && !WasRefused()) standing.GoOn();
+  if (standing.isAnswered() && WasRight() && !choices.keepsOrder) NextQuestion();
+  if (standing.isAnswered() && !WasRight() && !WasRefused()) standing.GoOn();
   standing.Open();
   RestartIdle();
 }
@@ -203,6 +202,11 @@ void LessonGame::CloseCtrl() {
 void LessonGame::ShutInput() {
   CloseCtrl();
   SetCanChoice(false);
+  Time::tempo = 1;
+}
+Routine LessonGame::Follow(Routine shown) {
+  Time::tempo = Tempo();
+  co_await shown;
   Time::tempo = 1;
 }
 double LessonGame::Tempo() const {
@@ -316,7 +320,7 @@ void LessonGame::StopTipContent() {
 
 // ---- after an answer ----
 
-void LessonGame::CountRight() { currectCount += !IsPk(); }
+void LessonGame::CountRight() { ++(IsPk() ? rightsInBattle : currectCount); }
 void LessonGame::CountWrong() {
   if (!IsPk()) CountMiss();
 }

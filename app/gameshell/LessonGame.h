@@ -72,7 +72,8 @@ class LessonGame : public GameBasePanel {
   bool canChoice = false;
   Choices choices{*this};
 
-  bool WasRefused() const { return errorCount != missesBefore; }  // the last answer
+  bool WasRight() const { return Rights() != rightsBefore; }  // the last answer
+  bool WasRefused() const { return errorCount != missesBefore; }
 
   const StandingQuestion& Standing() const { return standing; }
   static LessonGame& Of(const Node& part);  // the nearest above
@@ -84,10 +85,11 @@ class LessonGame : public GameBasePanel {
   Routine PlayRounds();        // all; in a battle and in a challenge the one that was asked for; then the end
   void BeginRound(int round);  // the frames do this
   // Which question stands (StandingQuestion.h) the frame knows. Only these it has to be told:
-  void NextQuestion();  // games that deal anew within one Act(): that is done,
-  void Answered();      // and the child has made its move before
-  void StandOn() {      // frames: what was right is only a part of the answer
-    rightsBefore = currectCount;
+  void NextQuestion();                           // games that deal anew within one Act(): that is done,
+  void Answered();                               // and the child has made its move before
+  void AskFromMemory() { standing.Remember(); }  // what it asks for has shown before: a child may know it at once
+  void StandOn() {                               // frames: what was right is only a part of the answer
+    rightsBefore = Rights();
     missesBefore = errorCount;
   }
   int roundCount = 3;         // of a lesson; its scene shows as many ticks with `rounds = 5`
@@ -102,7 +104,8 @@ class LessonGame : public GameBasePanel {
   // In a lesson, who has lost a round twice acts in it at a slower tempo, and after each further loss at a slower one
   // still, down to this. What is said and sung keeps its own. 1: time does not press.
   double slowestTempo = 0.5;
-  int tries = 0;  // at this round; who sets a lost one out anew by itself counts them
+  int tries = 0;                  // at this round; who sets a lost one out anew by itself counts them
+  Routine Follow(Routine shown);  // what it has to follow with its eyes goes at that tempo, too
 
   // Nodes that the scene has once for each round: "ti1", "ti2", "ti3".
   Node& Numbered(const std::string& name, int number) const { return node(name + std::to_string(number)); }
@@ -235,7 +238,9 @@ class LessonGame : public GameBasePanel {
   int errorsHeard = -1;        // after so many it was last spoken; -1: it is new
   int errorsBefore = 0;        // when it was new
   StandingQuestion standing;
+  int rightsInBattle = 0;                  // that do not count
   int rightsBefore = 0, missesBefore = 0;  // as it was answered
+  int Rights() const { return currectCount + rightsInBattle; }
   double idle = 0, sinceAsked = 0;
   double lastMove = -HUGE_VAL;
   Ref<HelpingHand> hand;

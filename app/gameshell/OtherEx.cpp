@@ -175,6 +175,7 @@ void CrossAreaContent::update() {
 void RoundContent::wake() {
   Gesture::wake();
   touch->slop = false;
+  touch->steers = true;
   touch->down.add(whileAlive(this, [this] {
     pulls = Take();
     if (pulls) {

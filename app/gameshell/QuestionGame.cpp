@@ -41,6 +41,7 @@ Routine QuestionGame::PlayLayer(int question) {
       }
       if (firstAnswerDecides()) co_return;
     } while (!isPass && !showsAgain);
+    tries += !isPass;
   }
 }
 

@@ -6,6 +6,7 @@
 #pragma once
 #include <cmath>
 
+#include "engine/clock.h"
 #include "engine/input.h"
 
 namespace app {
@@ -16,13 +17,16 @@ class StandingQuestion {
   int number() const { return count; }
   bool Hears(const Pointer& press, double thingShownAt);
 
-  void Show();  // something new of it
+  void Show();                              // something new of it
+  void Remember() { shownAt = -HUGE_VAL; }  // all that it asks for was seen before
   void Open();
   void GoOn() { isMeant = true; }  // that was only a part of the answer
   void Answer();                   // it stands until another one shows, for that may have been wrong
   void Lapse();                    // what was pressed before no longer counts
   void Keep();                     // a press, until it opens
   bool keepsPress() const { return isKept; }
+  bool hasOpenedSince(const Pointer& press) const { return openedAt > press.since; }
+  bool isOpenLong() const { return Time::realNow >= openedAt + Input::atLast; }  // whoever taps on is heard at last
   bool goesOn() const { return isMeant && openedAt < HUGE_VAL; }
   bool isAnswered() const { return wasAnswered; }
 

@@ -19,7 +19,9 @@
 #include "app/gameshell/Mascot.h"
 #include "app/trial/EveryGame_test.h"
 #include "app/ui/remote_test.h"
+#include "engine/http.h"
 #include "engine/particles.h"
+#include "engine/worker.h"
 
 namespace app {
 namespace {
@@ -155,6 +157,7 @@ class Twin {
     if (memory == MAP_FAILED) throw std::runtime_error("no memory to share with a copy of the game");
     shared = new (memory) Shared;
     sem_init(&shared->isSent, true, 0);
+    Worker::wait();  // what another thread holds as it is copied nobody lets go in the copy
     process = fork();
     if (process == 0) live(run);
   }
@@ -222,7 +225,7 @@ class QuickChild {
     }
     if (!isDown && std::exchange(wasDown, false)) lifted = Time::realNow;
     if (Time::realNow >= nextLook) look();
-    if (!isDown && !next && !hasItsMoment && Time::realNow >= lifted + soon)
+    if (!isDown && !next && !hasItsMoment && Time::realNow >= lifted + soon && Http::running() == 0)
       next = std::make_unique<Twin>([this](Errand& errand) { run(errand); });
   }
   void noteArrows() {

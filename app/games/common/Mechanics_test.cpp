@@ -224,6 +224,29 @@ TEST_F(Mechanics, AStepThatIsMadeWhileTheKeysAreShutIsTakenOnceTheyOpen) {
   EXPECT_EQ(way, Cell::left);
 }
 
+// A known way is walked on while each step is still played out; who has waited for longer means the last.
+TEST_F(Mechanics, StepsThatAreMadeWithinAMoveAreTakenInTheirOrder) {
+  stage.add("MobileInputView").add<MobileInputView>();
+  const Steering& steering = stage.add<Steering>();
+  std::vector<Cell> way;
+  play.rules().plays = [&] {
+    if (steering.Step() != Cell()) way.push_back(steering.Step());
+  };
+  for (const auto& [shutFor, taken] :
+       {std::pair(0.1, std::vector{Cell::right, Cell::right, Cell::down}), {1.5, {Cell::down}}}) {
+    play.run(1);
+    play.rules().CloseCtrl();
+    play.run(shutFor);
+    for (const Key key : {Key::Right, Key::Right, Key::Down}) {
+      play.press(key);
+      play.run(0.2);
+    }
+    play.rules().OpenCtrl();
+    play.run(0.1);
+    EXPECT_EQ(std::exchange(way, {}), taken) << shutFor;
+  }
+}
+
 TEST_F(Mechanics, TimeRunsOnlyDuringPlayAndIsOverOnce) {
   Node& made = stage.add("clock");
   const Text& text = made.add("Text").add<Text>();

@@ -50,7 +50,9 @@ void Steering::late() {
   tapped = {};
   due = {};
   wasOpen = game().TakesPresses();
-  if (game().IsControl()) due = early.Take().value_or(Cell());
+  if (!game().IsControl()) return;
+  shutSince = Time::now;
+  due = early.Take().value_or(Cell());
 }
 void Steering::Clear() {
   Mechanic::Clear();
@@ -60,11 +62,12 @@ void Steering::Clear() {
 void Steering::KeepEarly() {
   if (wasOpen || Input::isSlip(true)) return;  // the game has it already
   const Cell way = swiped != Vec() ? stepOf(swiped) : wayOn(keysOf(*this), &MobileInputView::GetKeyDown);
+  early.keepsOrder = early.takesRepeats = Time::now - shutSince < aMove;  // one step after the other; later the last
   if (way != Cell()) early.Keep(way);
 }
 
 void Steering::DimKeys() {
-  constexpr double aMove = 0.9, fading = 0.25;  // seconds
+  constexpr double fading = 0.25;  // seconds
   constexpr float shut = 0.45f;
   if (game().TakesPresses()) shutSince = Time::now;
   Node& keys = node("MobileInputView");

@@ -29,7 +29,6 @@ struct GamePrimaryT1L3 : QuestionGame {
   }
 
   Routine ShowSubject(int question) override {
-    const Level& level = levels[question - 1];
     node("Subject").interactable = false;  // the remote's ring would follow a cage
     for (size_t i = 0; i < 3; ++i) {
       cages[i]->moveTo(locations[i], false);
@@ -44,16 +43,20 @@ struct GamePrimaryT1L3 : QuestionGame {
     for (const Ref<Node> cage : cages) Cover(cage, true);
     co_await seconds(0.8);
     cages[1]->child("bird").anim().reset();  // nothing that moves shows where it is
-    for (int round = 0; round < level.roundCount; ++round) {
-      if (round > 0) co_await seconds(level.intervalTime);
-      const std::vector<int> pair = Random::distinct(2, 0, 2);
-      co_await Exchange(locations[size_t(pair[0])], locations[size_t(pair[1])], level.moveTime);
-    }
+    co_await Follow(Shuffle(levels[question - 1]));
     Ask("小鸟在哪个笼子里？");
     const Ref<Node> middle = locations[1]->child("Cage");
     node("Subject").interactable = true;
     SetChoicesFrom(cages, middle);
     Input::focus = middle;  // the remote begins there, whatever hangs there, and not where it missed before
+  }
+
+  Routine Shuffle(Level level) {
+    for (int round = 0; round < level.roundCount; ++round) {
+      if (round > 0) co_await seconds(level.intervalTime);
+      const std::vector<int> pair = Random::distinct(2, 0, 2);
+      co_await Exchange(locations[size_t(pair[0])], locations[size_t(pair[1])], level.moveTime);
+    }
   }
 
   void Cover(Ref<Node> cage, bool closes) {

@@ -31,7 +31,8 @@ struct GamePrimaryT4L1 : QuestionGame {
     if (question > 1) Say("T4L1In");
     Wish(size_t((question - 1) * goodsAStall + currectSelect - 1));
     tween(subjects, 1.5).xTo(node("location_" + number).position.x);
-    co_await seconds(3);
+    co_await seconds(1.5);
+    co_await HearOut(1.5);
     Idle();
   }
 

@@ -61,7 +61,7 @@ class PictureChoiceGame : public PelmGameCommonBase {
   Routine RefreshGame() override {
     selected = {};
     co_await RepeatGame();
-    co_await seconds(rules.opensAfter);
+    co_await HearOut(rules.opensAfter);
     soundTipTime = promptPeriod - rules.opensAfter;
     if (rules.hints) tipMaxTime = hintPeriod - rules.opensAfter;
     co_await ChooseRight();

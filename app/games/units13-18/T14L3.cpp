@@ -69,6 +69,7 @@ struct GamePrimaryT14L3 : GuidedGame {
   }
 
   void PutOut(int look, int letter, int lane) {
+    NextQuestion();
     correctID = letter;
     currentPositionID = lane;
     newBaogu = templates->nth(look).clone(xiangzi);

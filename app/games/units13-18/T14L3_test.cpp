@@ -2,12 +2,8 @@
 
 namespace app {
 
-PLAYER(T14L3) {
-  child.waitForControl();
-  if (child.see("jiantou")) return child.steer(Key::Left);
-  if (child.see("jiantou2")) return child.steer(Key::Down);
-  const Ref<Node> parcel = child.node("xiangzi").children().back();
-  child.wait(0.5);
+// Into the lane of its letter; or, to err, into another one.
+static void leadToCart(Child& child, const Ref<Node>& parcel) {
   const bool meansWell = child.rightly();
   float goal = 0;
   for (const char* carts : {"qianjingGame1", "qianjingGame2", "qianjingGame3"})
@@ -17,9 +13,34 @@ PLAYER(T14L3) {
     child.steer(goal < Child::placeOf(*parcel).x ? Key::Left : Key::Right);
     child.wait(0.15);
   }
+}
+
+PLAYER(T14L3) {
+  child.waitForControl();
+  if (child.see("jiantou")) return child.steer(Key::Left);
+  if (child.see("jiantou2")) return child.steer(Key::Down);
+  const Ref<Node> parcel = child.node("xiangzi").children().back();
+  child.wait(0.5);
+  leadToCart(child, parcel);
   if (parcel) child.steer(Key::Down);
   child.waitUntil([&] { return !parcel; });
   child.wait(0.1);
+}
+
+TEST(T14L3, ASecondPushForwardDoesNotThrowTheNextParcel) {
+  GamePlayer play("T14L3", {.pkIndex = 1});
+  Child child(play);
+  child.waitForControl();
+  const Node& parcels = child.node("xiangzi");
+  const Ref<Node> first = parcels.children().back();
+  leadToCart(child, first);
+  play.press(Key::Down);
+  child.waitUntil([&] { return !child.hasControl(); });
+  play.press(Key::Down);
+  child.waitUntil([&] { return !first; });
+  const Ref<Node> next = parcels.children().back();
+  play.run(2);
+  EXPECT_TRUE(next);
 }
 
 TEST(T14L3, TakesAParcelAwayForAWrongLandingButNeverBelowNone) {

@@ -67,6 +67,7 @@ class DoorCodeGame : public RoundGame {
       SetChoices(*nodes);
       co_await StartShow();
       Ask("刚才哪盏灯先亮，就先点哪盏！", "PrimaryIntroduceT22L5_2");
+      AskFromMemory();
       co_await UntilDecided(ReadCode());
       EndQuestion();
       chosen = {};

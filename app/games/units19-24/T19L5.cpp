@@ -26,6 +26,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
   GamePrimaryT19L5() {
     pace.next = 1;
     pace.end = 2;
+    slowestTempo = 0.5;
     ConstReplayQuestionTime = 12;  // the question, and 10 s of silence
     stroke = {{-8, -30}};          // the hand presses between the two bins in the middle, not on the floor
   }
@@ -48,6 +49,7 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
       Log::Debug(chosen == doctor ? "回答正确" : "回答错误");
       if (chosen == doctor) break;
       co_await DoWrongAnswerAnim(chosen);
+      ++tries;
     }
     co_await DoAnswerRightAnim();
   }
@@ -79,11 +81,21 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
   }
 
   Routine DoTransMovePosition() {
-    const int moves = shuffles[gameIndex].moves;
-    const double time = shuffles[gameIndex].seconds;
     EndQuestion();
     Show("盯住医生的柜子！");
     co_await seconds(1);
+    co_await Follow(Shuffle());
+    Nodes fromLeft = tong->order();
+    std::ranges::sort(fromLeft, {}, [](const Ref<Node>& bin) { return bin->position.x; });
+    SetChoices(fromLeft);
+    Input::focus = fromLeft.front();  // on a bin that was chosen before it would tell
+    Ask("医生在哪个柜子里？", introduction() + "2");
+    co_await HearOut(2.5);
+  }
+
+  Routine Shuffle() {
+    const int moves = shuffles[gameIndex].moves;
+    const double time = shuffles[gameIndex].seconds;
     for (int move = 0; move < moves; ++move) {
       const Containers::Cycle cycle = Containers::Draw(4, Random::between(2, 4));
       for (size_t i = 1; i <= cycle.size(); ++i) {
@@ -93,12 +105,6 @@ struct GamePrimaryT19L5 : PelmGameCommonBase {
       Say("T19L5tongMove");
       co_await tong->Move(cycle, time);
     }
-    Nodes fromLeft = tong->order();
-    std::ranges::sort(fromLeft, {}, [](const Ref<Node>& bin) { return bin->position.x; });
-    SetChoices(fromLeft);
-    Input::focus = fromLeft.front();  // on a bin that was chosen before it would tell
-    Ask("医生在哪个柜子里？", introduction() + "2");
-    co_await seconds(2.5);
   }
 
   Routine React(Ref<Node> bin, std::string clip, std::string sound) {

@@ -26,6 +26,24 @@ TEST(T22L5, TwoQuickTapsOnALampAreTwoLights) {
   EXPECT_EQ(std::ranges::count_if(child.node("ti1/Content/liang/typed").children(), isTyped), 2);
 }
 
+TEST(T22L5, WhoKnowsTheCodeBeginsAsSoonAsItHasShown) {
+  GamePlayer play("T22L5");
+  const std::vector<Node*> lamps = play.game->node("ti1").child("nodes").children();
+  std::vector<Node*> code = {nullptr};  // and the dark between two lights
+  while (!lessonOf(play).canChoice) {
+    const auto lit = std::ranges::find_if(lamps, [](Node* lamp) { return lamp->child("Image").running(); });
+    Node* const shines = lit == lamps.end() ? nullptr : *lit;
+    if (shines != code.back()) code.push_back(shines);
+    play.frame();
+  }
+  std::erase(code, nullptr);
+  for (const Node* lamp : code) {
+    play.tapAt(Child::placeOf(*lamp));
+    play.run(0.5);
+  }
+  EXPECT_EQ(play.game->currectCount, 1);
+}
+
 TEST(T22L5, ARightCodeLeadsThroughTheDoorToTheNextOne) {
   GamePlayer play("T22L5");
   Child child(play);

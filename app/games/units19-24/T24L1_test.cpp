@@ -71,6 +71,18 @@ TEST(T24L1, TheNumberStandsStillUnderAFinger) {
   EXPECT_EQ(&litNumber(play), underFinger);
 }
 
+TEST(T24L1, WhoTapsOnAndOnHopsOnAndOn) {
+  GamePlayer play("T24L1");
+  secondsUntilOpen(play);
+  const auto hops = [&] { return std::ranges::count(play.sounds, "t24l1xiaoxingtiao"); };
+  for (int half = 0; half < 2; ++half) {
+    const auto before = hops();
+    for (const double end = Time::now + 10; Time::now < end; play.run(0.2))
+      play.tapAt(Child::placeOf(play.game->node("okButton")));
+    EXPECT_GT(hops(), before) << half;
+  }
+}
+
 // No route has a card on its goal, so this one is cut short behind a card.
 TEST(T24L1, ACardThatLeavesNoHopToMakeDoesNotStallTheGame) {
   GamePlayer play("T24L1");

@@ -119,7 +119,7 @@ class GamePrimaryT24L4 : public RoundGame {
     SetChoices(*Buttons);
     Say("T24L4PopSound");
     Ask("哪个翻过来，和左边的一样？", "T24L4Introduce1");
-    co_await seconds(2.5);
+    co_await HearOut(2.5);
   }
 
   Routine DoAction() {

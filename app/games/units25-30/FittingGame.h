@@ -67,7 +67,7 @@ class FittingGame : public StepGame {
       return;
     piece->get<DragContent>().SetAutoBack(false);
     flightTime = droppedFlight;
-    Choice(piece);
+    choices.Take(piece);
   }
 
   std::map<Ref<Node>, Vec> homes;

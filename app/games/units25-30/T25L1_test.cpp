@@ -1,3 +1,4 @@
+#include "app/games/units19-24/Stopwatch_test.h"
 #include "app/games/units25-30/FittingGame_test.h"
 #include "app/gameshell/Hand_test.h"
 
@@ -19,6 +20,19 @@ TEST(T25L1, JudgesOnlyWhatIsDroppedNearTheLitPlaceAndCountsEachShape) {
   EXPECT_EQ(play.game->errorCount + play.game->currectCount, 0);
   while (!play.game->isOverGame) child.answer(true);
   EXPECT_EQ(play.game->currectCount, 21);
+}
+
+TEST(T25L1, WhoTapsAtAWrongPieceThatItHasBroughtHasNotErredAgain) {
+  GamePlayer play("T25L1");
+  Child child(play);
+  child.answer(false);
+  Node& piece = *lessonOf(play).chosen;
+  play.run(0.4);
+  play.drag(piece, piece);
+  secondsUntil(play, [&] { return play.game->errorCount == 1; });
+  play.drag(piece, piece);
+  play.run(5);
+  EXPECT_EQ(play.game->errorCount, 1);
 }
 
 TEST(T25L1, TheHandComesToNoGapThatAPieceHasLeft) {

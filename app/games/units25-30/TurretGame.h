@@ -21,6 +21,7 @@ class TurretGame : public StickShipGame {
     for (const Ref<Node>& part : {enemyRoot, black, dui, cuo, Finger}) part->moveTo(gameContent);
     Touch& sky = node("sky").add<Touch>();
     sky.slop = false;
+    sky.steers = true;
     sky.down.add([this] { TurnTo(Input::pointer().place); });
     sky.drag.add({this, &TurretGame::TurnTo});
     StickShipGame::start();

@@ -37,7 +37,8 @@ struct GamePrimaryT42L4 : LayerPuzzle {
     CreateLevel(count);
     GuideShow(panel, "T42L4Guide6", Aside("观察数字出现的位置和大小，按从小到大的顺序点击数字"));
     co_await lastFlash;
-    SetChoices(cells);  // who knows them all may press already
+    SetChoices(cells);
+    AskFromMemory();
     co_await at(levelTimes + 0.1);
     co_await Explain(2.5);
     Show("从小到大，点出藏着的数字！");
