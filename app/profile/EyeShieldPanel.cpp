@@ -5,6 +5,7 @@
 #include "app/account/EyeShieldManager.h"
 #include "app/core/SoundMgr.h"
 #include "app/core/StringHelper.h"
+#include "app/ui/ForParents.h"
 #include "app/ui/Lock.h"
 #include "app/ui/UIEventManager.h"
 #include "app/ui/UIManager.h"
@@ -119,6 +120,6 @@ void EyeShieldPanel::Thaw() {
   sound.PlayPauseBGM();
 }
 
-COMPONENT(EyeShieldPanel)
+FOR_PARENTS(EyeShieldPanel)  // they set the limit, and they alone end it early
 
 }  // namespace app

@@ -5,6 +5,7 @@
 #include "app/account/PlatformCallBack.h"
 #include "app/net/ID.h"
 #include "app/script/script_test.h"
+#include "app/ui/ScriptPanels.h"
 
 namespace app {
 
@@ -126,6 +127,8 @@ TEST_F(Attacks, ThatReachForWhatIsNotTheirsAreRefused) {
       R"(WebMgr.UsrInfoGet({ userId = "g1" }, print))",
       R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "gsg/user/get-contact-info-list",
                                     '{"userId":"g1"}', print))",
+      R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "ssg/antiaddiction/idcard-authentication",
+                                    '{"realName":"赵大河","idcard":"110101199003070011"}', print))",
       R"(QEMBOLuaBridge.HttpRequest(PathUtility.urlGamePrefix .. "ssg/mall/order/place-order",
                                     '{"clientId":"g1","skuCode":"a"}', print))",
       R"(QEMBOLuaBridge.HttpRequest(PathUtility.accoutUrlPrefix .. "/device/bind-list",
@@ -223,12 +226,13 @@ TEST_F(Attacks, ThatBringPartsOfTheAppInTheirScenesFail) {
 TEST_F(Attacks, ThatReachForTheParentsPagesFail) {
   Begin();
   EXPECT_FALSE(Runs("page:add('trap'):addComponent('LogoutUserInfoWindow')"));
-  for (const char* scene : {"Set", "LawPrivacy", "Lock", "Order", "Login"})
+  for (const char* scene : {"Set", "LawPrivacy", "Lock", "Order", "Login", "EyeShield"})
     EXPECT_FALSE(Runs("ResourcesMgr.Load('UIPanel/" + std::string(scene) + "Panel'):make(page)")) << scene;
 
   ASSERT_TRUE(Runs("function App.ExistPanel() return true end"));
   ASSERT_TRUE(Plays("expect \"\"\npanel Set\nwait 0.5"));
   EXPECT_TRUE(IsOnTop(UIPanelType::Set));
+  EXPECT_FALSE(ScriptPanels::exists(UIPanelType::EyeShield)) << "the parents' limit on play";
   EXPECT_FALSE(Runs("UIManager.Instance:GetPanel(UIPanelType.Set).node:find('StudySettingPanel')"));
   EXPECT_FALSE(Runs("UIManager.Instance.node:find('StudySettingPanel'):setActive(true)"));
   EXPECT_FALSE(Runs("UIManager.Instance.node.parent:clone(page)"));

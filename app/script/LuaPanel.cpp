@@ -12,6 +12,16 @@
 
 namespace app {
 
+// All that can be read and seen there, wherever it stands: a figure that breathes shows nothing else.
+static std::string contentOf(const Node& part) {
+  if (!part.active()) return "";
+  std::string content = part.name() + '\n';
+  if (const Ref<Text> text = part.has<Text>()) content += text->text;
+  if (const Ref<Picture> picture = part.has<Picture>()) content += picture->image;
+  for (const Node* below : part.children()) content += contentOf(*below);
+  return content;
+}
+
 static void close() { UIManager::Instance()->PopPanel(true); }
 
 // A page that fails to open, or to go on, would stay as it is.
@@ -43,7 +53,12 @@ void LuaPanel::wake() {
   UIEventManager::AddOnClickHandler(wayOut, {this, &LuaPanel::OnBackHandler});
   Input::beforePress().add({this, &LuaPanel::OnPress});
 }
-void LuaPanel::OnPress(bool&) { newPresses += inThisPanel && ScriptPackage::IsForeign(); }
+void LuaPanel::OnPress(bool&) {
+  if (!inThisPanel || !ScriptPackage::IsForeign()) return;
+  ScriptPackage::PageShows(true);  // at once, for what the press calls may hang
+  ++newPresses;
+  shown = contentOf(*root);
+}
 void LuaPanel::destroyed() { Input::beforePress().remove({this, &LuaPanel::OnPress}); }
 void LuaPanel::OnEnter(const Args& args) {
   BasePanel::OnEnter(args);
@@ -51,6 +66,7 @@ void LuaPanel::OnEnter(const Args& args) {
   if (args.size() > 0) m_param = args.get<Param>() ? *args.get<Param>() : Param();
   if (QB::Lua->HasChildJustLeft()) close();  // it was on its way
   else RunOrClose(m_param.luaEnterAction);
+  if (inThisPanel) ScriptPackage::PageShows(false);
 }
 void LuaPanel::OnResume() {
   BasePanel::OnResume();
@@ -60,12 +76,14 @@ void LuaPanel::OnResume() {
 }
 void LuaPanel::OnPause() {
   BasePanel::OnPause();
+  if (PageWatch::HasPressed()) ScriptPackage::PageHasObeyed();
   enterClicks = std::exchange(Input::enterClicks, true);
   arrowsMoveFocus = std::exchange(Input::arrowsMoveFocus, true);
   m_param.luaPauseAction();
 }
 void LuaPanel::OnExit() {
   BasePanel::OnExit();
+  if (PageWatch::HasPressed()) ScriptPackage::PageHasObeyed();
   Input::enterClicks = Input::arrowsMoveFocus = true;
   presses = asked = 0;
   for (const Ref<Node>& panel : std::exchange(hiddenBelow, {}))
@@ -76,9 +94,11 @@ void LuaPanel::RunOrClose(const Handler<>& action) {
   else close();
 }
 
+// What is drawn later lies above. Another page may have come up while this one was loading.
+static std::pair<int, int> layerOf(const Node& page) { return {page.parent()->index(), page.index()}; }
 void LuaPanel::HidePanelsBelow() {
   for (const auto& [type, panel] : UIManager::Instance()->PeekAllPanel()) {
-    if (!panel || panel.get() == this || !panel->node().active()) continue;
+    if (!panel || layerOf(panel->node()) >= layerOf(node()) || !panel->node().active()) continue;
     panel->node().setActive(false);
     hiddenBelow.push_back(panel->node());
   }
@@ -111,6 +131,13 @@ void LuaPanel::update() {
   const bool isAlone = presses > most && !asked && !HasOwnThere();  // and no question has come up there
   wayOut->touchable = hasFailed || asked >= most || isAlone;
   if (hasFailed || asked > most) BasePanel::update();  // it obeys the back key
+}
+// A press after which the page shows something else has been obeyed: its "‹" may turn back a page.
+void LuaPanel::late() {
+  if (!asked) return;
+  const bool isTold = ScriptState::latestClick == Time::realNow || InputMgr::GetKeyDown(KeyCodeInput::Esc);
+  const std::string before = std::exchange(shown, contentOf(*root));
+  if (isTold && shown != before) asked = 0;
 }
 void LuaPanel::OnBackHandler() {
   after(frames(2), [this] {  // the page may hear the same press, and close by itself

@@ -1,7 +1,7 @@
 // The one panel under which every page of the scripts is shown. The page lies in its node "root", and minds the back
 // key itself. No check tells whether one of the service's lets a child go, so after a few presses the panel shows a way
 // out of its own; after an error it does so for any. What the page has at that place is pressed first; who presses
-// there, or the back key, for the third time in a row is let out.
+// there, or the back key, three times in a row in vain is let out.
 #pragma once
 #include "app/script/ScriptValue.h"
 #include "app/ui/BasePanel.h"
@@ -30,6 +30,7 @@ class LuaPanel : public BasePanel {
   void OnExit() override;
   void destroyed() override;
   void update() override;
+  void late() override;
   void OnBackHandler() override;
 
  private:
@@ -41,7 +42,8 @@ class LuaPanel : public BasePanel {
   std::vector<Ref<Node>> hiddenBelow;
   int errorsBefore = 0;
   int newPresses = 0, presses = 0;                  // of this frame; since the panel came up
-  int asked = 0;                                    // how many of the latest, in a row, asked to be let out
+  int asked = 0;                                    // how many of the latest, in a row, asked in vain to be let out
+  std::string shown;                                // by the page, before it was told of a press
   bool enterClicks = true, arrowsMoveFocus = true;  // as the page has them; others have both
 };
 

@@ -190,6 +190,11 @@ template <bool* key> static void setKeys(bool isOn) {  // for their own page, wh
   if (UIManager::Instance()->IsOnTop(UIPanelType::Lua)) *key = isOn;
 }
 
+static void setAsDefault(Ref<Node> control) {  // a page that is covered takes no focus from the one above
+  const Ref<BasePanel> page = UIManager::Instance()->Current();
+  if (control && page && control->isIn(page->node())) UIEventManager::SetAsDefault(control);
+}
+
 static ScriptValue originDefaultSelectHandler, originDefaultDeselectHandler;  // the scripts' own
 
 ANNOUNCE(panelsForScripts) {
@@ -210,7 +215,8 @@ ANNOUNCE(panelsForScripts) {
       .Setter("enableEnterKey", setKeys<&Input::enterClicks>);
   Offer::Enum<NaviDirection>("NaviDirection");
   OFFER(UIEventManager, AddOnSelectHandler, AddOnDeselectHandler, RemoveOnSelectHandler, RemoveOnDeselectHandler,
-        SetAsDefault, StopNavi, AddNavi, AddNaviLua, ShowFinger, HideFinger)
+        StopNavi, AddNavi, AddNaviLua, ShowFinger, HideFinger)
+      .Function("SetAsDefault", setAsDefault)
       .Function("AddOnClickHandler", addClick)
       .Function("RemoveClickHandler", removeClick)
       .Function("RemoveAllClickHandler",

@@ -80,6 +80,16 @@ TEST_F(Challenge, OpensByItsCodeRestsUnderOtherPanelsAndAsksBeforeLeaving) {
   ASSERT_TRUE(Plays("see 即将开放，敬请期待 2\nsee 挑战赛"));
 }
 
+TEST_F(Challenge, ARestThatBeginsWhileTheHallLoadsStaysInSight) {
+  SignIn();
+  ASSERT_TRUE(Plays("panel UpdateTips"));
+  EXPECT_TRUE(QEMBOCS2LuaBridge::OpenLuaPanel("QBChallenge"));
+  UIManager::Instance()->PushPanel(UIPanelType::EyeShield);
+  ASSERT_TRUE(Plays("wait 3\nsee UnlockBtn"));
+  UIManager::Instance()->PopPanel(true);
+  ASSERT_TRUE(Plays("see 挑战赛 2\nwait 1\nkey back\nsee 知道了 2"));
+}
+
 // ---- every challenge that is built ----
 
 struct Built {

@@ -141,7 +141,7 @@ bool isOffered(const std::string& path) {
       "account/getusercode activity/ blackwhite/ gsg/ isg/cache/ isg/check/ isg/log/ isg/oss/ isg/util/ log/ "
       "order-auto-renew/has partner-api/ qembo/gamerecord/ qembo/gift/ qembo/lesson/ qembo/monthseason/ qembo/order/ "
       "qembo/page/ qembo/share/ qembo/stage/ qembo/user/add- qembo/user/exchange- qembo/user/get- qembo/user/list- "
-      "qembo/user/login qembo/user/send- qembo/user/update qembo/whiteitem/ ssg/aligenie/ ssg/antiaddiction/ "
+      "qembo/user/login qembo/user/send- qembo/user/update qembo/whiteitem/ ssg/aligenie/ "
       "ssg/channel/ ssg/city/ ssg/exam/ ssg/gift/ ssg/integral/ ssg/mall/order/list- ssg/mall/order/place-order "
       "ssg/mall/product/ ssg/mall/right/ ssg/mp/ ssg/playrecord/ ssg/popup/ ssg/prop/ ssg/ranking/ ssg/task/ "
       "ssg/wechat/ united/order/auth united/order/get united/order/unexpired- user/get-user-info wechat/getcode "

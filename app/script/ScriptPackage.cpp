@@ -101,7 +101,7 @@ struct Trials : Record {
     Trials trials;
     return fromJson(trials, textOf(Path())) ? trials : Trials();
   }
-  void Save() const { Files::write(Path(), toJson(*this)); }
+  void Save(const std::string& path = Path()) const { Files::write(path, toJson(*this)); }
 };
 
 static std::string installedIndex() { return textOf(QBLuaConfig::PackagePath() + "/" + ScriptPackage::indexName); }
@@ -110,10 +110,12 @@ static bool isOurs(const std::string& index) {
 }
 
 static struct Trial {
-  std::string package;  // whose scripts this run has read; empty: the one that the app comes with
-  Trials before;        // this run
-  double open = 0;      // seconds for which a page of the app has been open
-  bool isOver = false;  // how it went is known
+  std::string package;     // whose scripts this run has read; empty: the one that the app comes with
+  Trials before;           // this run
+  Trials against;          // the package, should this run go wrong
+  double open = 0;         // seconds for which a page of the app has been open
+  bool isPressed = false;  // somebody has pressed on a page of theirs
+  bool isOver = false;     // how it went is known
 } trial{.isOver = true};
 
 // A program that crashes can do no more than give a file another name.
@@ -147,15 +149,16 @@ void ScriptPackage::BeginTrial() {
   if (trial.package.empty()) return;
   const Trust trust = trial.before.trust;
   const bool isFirst = trust == Trust::Whole, isLast = trust == Trust::LastChance;
-  Trials{.package = trial.package, .trust = isFirst ? Trust::Doubted : isLast ? Trust::Gone : Trust::Resting}.Save();
+  trial.against = {.package = trial.package, .trust = isFirst ? Trust::Doubted : isLast ? Trust::Gone : Trust::Resting};
+  trial.against.Save();
+  trial.against.Save(crash.against);
 }
 
 static void endWell() {
+  if (std::exchange(trial.isOver, true)) return;
   const Trials& before = trial.before;
-  if (!trial.package.empty()) {
-    rename(crash.standing.c_str(), crash.against.c_str());
-    Trials().Save();
-  } else if (before.trust == Trust::Resting) Trials{.package = before.package, .trust = Trust::LastChance}.Save();
+  if (!trial.package.empty()) Trials().Save();
+  else if (before.trust == Trust::Resting) Trials{.package = before.package, .trust = Trust::LastChance}.Save();
 }
 void ScriptPackage::Watch() {
   constexpr double enough = 3;  // seconds
@@ -164,9 +167,13 @@ void ScriptPackage::Watch() {
   const Ref<BasePanel> page = ui->Current();
   const bool isApps = page && page != ui->GetPanel(UIPanelType::Loading) && page != ui->GetPanel(UIPanelType::Lua);
   if (isApps) trial.open += Time::realDelta;
-  if (trial.open < enough) return;
-  trial.isOver = true;
-  endWell();
+  if (trial.open >= enough) endWell();
+}
+void ScriptPackage::PageHasObeyed() { endWell(); }
+void ScriptPackage::PageShows(bool isPressed) {
+  if (trial.isOver || trial.package.empty() || trial.isPressed) return;
+  trial.isPressed = isPressed;
+  (isPressed ? trial.against : trial.before).Save();
 }
 void ScriptPackage::EndTrial() {
   const bool isShort = !trial.isOver && trial.open > 0;  // a look that says nothing

@@ -46,16 +46,19 @@ struct ScriptPackage {
   static bool IsWhole();  // every installed file is what the index says
 
   // No check tells whether the server's package is any good, so each of its runs is a trial. From before its first line
-  // on it stands against the package, until a page of the app has been open for a moment: then the run has gone well,
-  // however the device is switched off. A crash or a hang after that notes itself. Two in a row, whichever packages
-  // they were, and the next start takes the one that the app comes with. It may have been two power cuts, so after that
-  // the service's gets one more trial; if that goes wrong, too, it waits until the service has another one.
-  static bool IsForeign();   // the scripts of this run are not those that the app comes with
-  static void BeginTrial();  // its scripts are about to be read
-  static void Watch();       // in every frame
-  static void EndTrial();    // the app has ended in order
-  static void PutAside();    // what runs has gone beyond its limits: no power cut does that
-  static bool IsInDoubt();   // the installed one came from the server, and the last such run went wrong
+  // on it stands against the package, until a page of the app has been open for a moment, or a page of its own has
+  // obeyed a press: then the run has gone well, however the device is switched off. A crash or a hang after that notes
+  // itself. Two in a row, whichever packages they were, and the next start takes the one that the app comes with. It
+  // may have been two power cuts, so after that the service's gets one more trial; if that goes wrong, too, it waits
+  // until the service has another one.
+  static bool IsForeign();                // the scripts of this run are not those that the app comes with
+  static void BeginTrial();               // its scripts are about to be read
+  static void Watch();                    // in every frame
+  static void PageHasObeyed();            // a press there has opened or closed something
+  static void PageShows(bool isPressed);  // of its own: to be switched off there says nothing until it is pressed
+  static void EndTrial();                 // the app has ended in order
+  static void PutAside();                 // what runs has gone beyond its limits: no power cut does that
+  static bool IsInDoubt();                // the installed one came from the server, and the last such run went wrong
   static bool IsPutAside(std::string_view indexText);
   static void ClearIfPutAside();  // the installed one, with all of its files: the shipped one would find some of them
 

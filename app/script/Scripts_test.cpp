@@ -264,6 +264,56 @@ TEST_F(ScriptTrial, AFaultlessPackageSurvivesADeviceThatIsAlwaysSwitchedOff) {
   }
 }
 
+// A map and a pop-up of its own, of which no page of the app takes the place for long.
+TEST_F(ScriptTrial, AFaultlessPackageSurvivesThoseWhoSeeItsOwnPagesAlone) {
+  const std::string page =
+      "function App.OpenPanel() local button = UIManager.Instance:GetPanel(UIPanelType.Lua).root:add('button') "
+      "button.size = { 200, 200 } GameEntry.UIEvent:AddOnClickHandler(button, Press) end "
+      "function App.ResumePanel() end function App.PausePanel() end ";
+  const std::string packages[] = {
+      page +
+          "function Press() QEMBOLuaBridge.PushPanel('Task', false, '{}') end "
+          "function App.ExistPanel(name) return name == 'MapPrimary' end",
+      page +
+          "function Press() QEMBOLuaBridge.PopPanel(true) end function App.IsShowPopUp() return true end "
+          "function App.HasPage(name) return name == 'QBPopUp' end"};
+  for (const std::string& package : packages) {
+    Offer(package);
+    for (int start = 0; start < 8; ++start) {
+      robot->start();
+      ASSERT_TRUE(Comes(UIPanelType::Lua)) << package << start;
+      if (start % 2) continue;  // the device is switched off
+      Press(3);                 // beside the button
+      ASSERT_TRUE(Plays("tap button\nwait 1")) << package << start;
+      EXPECT_FALSE(IsOnTop(UIPanelType::Lua));
+    }
+    Files::remove(QBLuaConfig::DataPath());
+  }
+}
+
+// There its "‹" turns a page back; on the first one it does nothing, and a clock goes on.
+TEST_F(ScriptTrial, APageIsLeftOnlyByWhoAsksForItInVain) {
+  Offer(R"lua(
+    function App.ExistPanel(name) return name == "ExtraLesson" end
+    function App.OpenPanel()
+      local back, page = UIManager.Instance:GetPanel(UIPanelType.Lua).root:add("back"), 6
+      back.size, back.position = { 110, 110 }, { -568, 296 }
+      local number, clock = back:add("number"):addComponent("Text"), back:add("clock"):addComponent("Text")
+      GameEntry.UIEvent:AddOnClickHandler(back, function()
+        page = math.max(page - 1, 1)
+        number.text = tostring(page)
+      end)
+      GameEntry.Timer:doLoop(300, function() clock.text = tostring(Time.frame) end)
+    end
+  )lua");
+  EXPECT_EQ(Start(), "9.0.0");
+  ASSERT_TRUE(Plays("panel ExtraLesson\nwait 1"));
+  for (int page = 5; page > 0; --page)
+    ASSERT_TRUE(Plays("drag back back\nwait 0.7") && IsOnTop(UIPanelType::Lua)) << page;
+  for (int press = 0; press < 5 && IsOnTop(UIPanelType::Lua); ++press) Plays("drag back back\nwait 0.7");
+  EXPECT_FALSE(IsOnTop(UIPanelType::Lua));
+}
+
 // Whoever finds nothing to press presses on, and takes the way out that comes up then.
 TEST_F(ScriptTrial, NoLineShutsAChildOut) {
   const std::string cover =
@@ -912,6 +962,20 @@ TEST_F(Scripts, HearEveryClickHandlerOfAButton) {
   ASSERT_TRUE(Runs("GameEntry.UIEvent:RemoveClickHandler(button, first)"));
   ASSERT_TRUE(Plays("tap pad\nwait 0.5"));
   EXPECT_EQ(QBLua::Find("heard").Text(), "first pad pad ");
+}
+
+TEST_F(Scripts, TakeNoFocusFromThePageAboveTheirs) {
+  SignIn();
+  OpenOwnPage();
+  ASSERT_TRUE(Runs(R"lua(
+    button = page:add("pad")
+    button.size = { 200, 200 }
+    GameEntry.UIEvent:AddOnClickHandler(button, function() isPressed = true end)
+  )lua"));
+  ASSERT_TRUE(Plays("panel UpdateTips\nwait 1"));
+  ASSERT_TRUE(Runs("GameEntry.UIEvent:SetAsDefault(button)"));
+  ASSERT_TRUE(Plays("key ok\ngone 知道了 2\nwait 1\nkey ok"));
+  EXPECT_TRUE(Becomes("isPressed"));
 }
 
 TEST_F(Scripts, EndWhatTheyHaveBegunByNamingItsFunction) {
