@@ -3,6 +3,8 @@
 //
 //   QBSoundMgr::Instance()->RegisteSound("BGMMain", "resources://sound");
 //   QBSoundMgr::Instance()->Play("BGMMain", true);
+//
+// For scripts and others: the app's own sounds are SoundMgr's (app/core).
 #pragma once
 #include <map>
 

@@ -1,4 +1,5 @@
 // Which bundle holds which asset. It is the JSON text "assetbundleconfig" in the bundle of that name.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <zlib.h>
 

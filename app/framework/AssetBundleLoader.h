@@ -1,5 +1,6 @@
 // The loader of assets that lie in bundles. It counts who holds each asset and each bundle, and lets go of them with
 // the last holder. One asset loads at a time, in the order asked.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <deque>
 #include <map>

@@ -1,4 +1,5 @@
 // A list in the order of last use, whose items are found at once.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <list>
 #include <unordered_map>

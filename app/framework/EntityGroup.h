@@ -1,4 +1,5 @@
 // The entities of one kind, updated in the order in which they came, and their scene objects, which are used again.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <list>
 #include <map>

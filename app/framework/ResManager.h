@@ -2,6 +2,8 @@
 //
 //   resources.SetResLoader(std::make_unique<VX::ResourcesLoader>());
 //   resources.LoadAsset("sound/BGMMain", {onSuccess, onFailure});
+//
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <any>
 #include <optional>

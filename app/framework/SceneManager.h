@@ -1,5 +1,6 @@
 // Further scenes on top of the one that runs, by their paths below the app's own files ("scene/parts"). How they get on
 // is told through the EventManager, when there is one. Misuse throws VexoException.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <any>
 #include <map>

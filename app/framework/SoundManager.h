@@ -1,5 +1,6 @@
 // One channel for music and one for effects (`isShort`). Clips come through a ResManager and are kept. Music may repeat
 // with a pause between its rounds, and the end of each round is an event.
+// Promised to others: nothing in the app itself uses this. The app's own sounds are SoundMgr's (app/core).
 #pragma once
 #include <map>
 

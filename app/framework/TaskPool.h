@@ -1,4 +1,5 @@
 // Tasks that wait for one agent, the newest first. They come from the ReferencePool and go back there.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include <list>
 

@@ -1,4 +1,5 @@
 // The framework's names for what the rooms below have already.
+// Promised to others: nothing in the app itself uses this.
 #pragma once
 #include "app/baselib/Json.h"
 #include "app/baselib/QBSingleton.h"
