@@ -109,6 +109,13 @@ static std::string inLines(std::string name) {
     if (const size_t at = name.find(ending); at < middle) end = at + character;
   return name.insert(end, "\n");
 }
+// Whatever the start leads to anew bears no tick: what a member has played one by one still lies on its road.
+static bool isDone(const QEMBOStageDetail& level, bool isFree) {
+  const QEMBOStageScoreInfo* best = isFree ? QB::Stage->GetFreeStageScore(level.unit(), level.stage)
+                                           : QB::Stage->GetSystemStageScore(level.unit(), level.stage);
+  const bool liesAhead = !isFree && userIsMember() && level.grade > QB::Account->GetUserInfo().grade;
+  return best && best->score > 0 && !liesAhead;
+}
 // Its games may all have been played one by one: that wins none.
 static bool isWon(const std::string& prize) {
   const Info& player = DataMgr::Instance()->Player;
@@ -124,9 +131,7 @@ void DayTaskPanel::ShowUnit() {
     setText(game.child("name"), inLines(level.name));
     game.alpha = Curriculum::HasGame(param.unit, level.stage) ? 1 : 0.55f;
     setPicture(game, gamePictures, size_t(level.grade) - 1);
-    const QEMBOStageScoreInfo* best = param.isFree ? QB::Stage->GetFreeStageScore(param.unit, level.stage)
-                                                   : QB::Stage->GetSystemStageScore(param.unit, level.stage);
-    game.child("done").setActive(best && best->score > 0);
+    game.child("done").setActive(isDone(level, param.isFree));
   }
   setPicture(*gift, giftPictures, size_t(param.unit) - 1);
   const std::vector<int> levels = Curriculum::Levels(param.unit);  // the last one's figure stands on the medal

@@ -74,6 +74,15 @@ TEST_F(DayTaskTest, ShowsTheUnitAndStartsIt) {
   for (const std::string& part : missing()) EXPECT_EQ(part.find("sound: "), 0u) << part;  // the tests are silent
 }
 
+TEST_F(DayTaskTest, AMemberSeesNoTickOnAGameThatStillComes) {
+  for (const int level : {1, 2}) QB::Stage->UpdateStageScore(ID::usrId, Score(1, level, 100), {});
+  BecomeMember();
+  SetGrade(1);  // the second was played alone
+  Push(UIPanelType::DayTask, {DayTaskPanel::Param::Create(1, false)});
+  EXPECT_TRUE(player->see("game1/done"));
+  EXPECT_FALSE(player->see("game2/done"));
+}
+
 TEST_F(DayTaskTest, PrizesAreWonWhenTheChildHasThem) {
   for (int level = 1; level <= GradeTool::levels; ++level)  // one by one, for the fun of it
     QB::Stage->UpdateStageScore(ID::usrId, Score(1, level, 100), {});

@@ -104,10 +104,8 @@ struct GamePrimaryT6L3 : RoundGame {
 
   // ---- steering ----
   void ShowControls() {
-    steering->node().setActive(true);
+    steering->node().alpha = 1;
     steering->node("Attack").get<Touch>().steers = false;  // it gives the answer
-    node().fit();
-    NextQuestion();
   }
 
   void GameUpdate() override {

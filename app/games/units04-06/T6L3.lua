@@ -65,5 +65,5 @@ return lesson {
         side_sign("c", circle(0, 0, 12, "white") .. stroke("M-24 -16 V16 M24 -16 V16", "white", 6)),
         side_sign("r", stroke("M-20 0 H20 M4 -18 L22 0 L4 18", "white", 9)) },
       label { "side", text = "左边", style = "head", x = 46 } } },
-  steering { keys = { "Up", "Down", "Left", "Right", "Attack" }, off = true },
+  steering { keys = { "Up", "Down", "Left", "Right", "Attack" }, alpha = 0 },  -- keeps the remote's early steps before it shows
 }

@@ -20,6 +20,17 @@ PLAYER(T6L3) {
   child.wait(1.1);
 }
 
+TEST(T6L3, WhoSteersWhileTheCallStillSoundsSetsOutAsSoonAsItMay) {
+  GamePlayer play("T6L3", {.pkIndex = 1});
+  Child child(play);
+  child.waitUntil([&] { return child.reads("来救我"); });
+  play.run(1);
+  play.press(Key::Up);
+  child.waitForControl();
+  play.run(1.1);
+  EXPECT_LT(squaredLength(child.placeOf(child.node("ladder")) - child.placeOf(child.node("window_9"))), 1);
+}
+
 TEST(T6L3, CallsFromNoBurningWindowAndKeepsTheLadderOnTheHouse) {
   for (uint64_t seed = 1; seed <= 5; ++seed) {
     GamePlayer play("T6L3", {.seed = seed});

@@ -51,7 +51,7 @@ class SlidingPicture : public ActionGame {
     board->Set(grid.columns, grid.rows, grid.size);
     board->node("focus").alpha = 0;  // the arrow keys move no ring here
     board->pressed = [this](Cell cell) {
-      if (!ByRemote()) MoveCard(puzzle.gap() - cell);  // the remote moves with its arrows, not with OK
+      if (!swipes && !ByRemote()) MoveCard(puzzle.gap() - cell);  // the remote moves with its arrows, not with OK
     };
     board->takesWay = [this](Cell way) {
       MoveCard(way);

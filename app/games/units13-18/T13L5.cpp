@@ -97,14 +97,13 @@ struct GamePrimaryT13L5 : GuidedGame {
     if (road && steering->Fired()) reversing = Daocheruku(*road);
   }
 
-  // Beside a marked bay the key itself says when to reverse, for elsewhere it leads into a parked car. Where none is
-  // marked it only shows where the car can.
+  // Bright only where the car fits, for elsewhere it leads into a parked one. Beside a marked bay it also beckons.
   void ShowKey(const Road* road) {
-    const bool isMarked = road && node(road->marker).active();
-    const bool isBesideBay = isMarked && std::abs(car.place.x - node(road->marker).position.x) < besideBay;
-    node("Attack").alpha = road && isMarked == isBesideBay ? 1 : 0.6f;
-    if (std::exchange(beckons, isBesideBay) == isBesideBay) return;
-    if (isBesideBay) node("Attack").anim().play("pulse", Loop);
+    const bool fits = road && std::abs(car.place.x - node(road->marker).position.x) < besideBay;
+    const bool isMarked = fits && node(road->marker).active();
+    node("Attack").alpha = fits ? 1 : 0.6f;
+    if (std::exchange(beckons, isMarked) == isMarked) return;
+    if (isMarked) node("Attack").anim().play("pulse", Loop);
     else node("Attack").anim().reset();
   }
 

@@ -87,7 +87,7 @@ TEST(T13L5, TheHandShowsWhoStandsInTheTrafficsWayHowToGetOutOfIt) {
   EXPECT_EQ(pressed(), "Right");
 }
 
-TEST(T13L5, OnlyTheFirstRoundMarksTheBaysAndTheKeyBesideThem) {
+TEST(T13L5, OnlyTheFirstRoundMarksTheBaysAndInAllTheKeyIsBrightOnlyWhereTheCarFits) {
   for (const int round : {1, 2, 3}) {
     GamePlayer play("T13L5", {.pkIndex = round});
     Child child(play);
@@ -95,8 +95,11 @@ TEST(T13L5, OnlyTheFirstRoundMarksTheBaysAndTheKeyBesideThem) {
     const Node& key = child.node("Attack");
     EXPECT_LT(key.alpha, 1);  // nothing can be done with it at the start
     EXPECT_EQ(bool(child.see("quyu")), round == 1);
-    driveTo(child, -128);  // between two bays
-    EXPECT_EQ(key.alpha == 1, round > 1);
+    const float freeBay = child.node("quyu").position.x;
+    driveTo(child, freeBay - 76);  // between two bays
+    EXPECT_LT(key.alpha, 1);
+    driveTo(child, freeBay);
+    EXPECT_EQ(key.alpha, 1);
   }
 }
 

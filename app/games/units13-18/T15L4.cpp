@@ -26,6 +26,7 @@ struct GamePrimaryT15L4 : GuidedGame {
 
   GamePrimaryT15L4() {
     pace = {.next = 4, .again = 3.5};
+    slowestTempo = 0.5;
     startsAgain = true;
   }
 
@@ -44,7 +45,7 @@ struct GamePrimaryT15L4 : GuidedGame {
     Throw();
     co_await at(4);
     qiu->setActive(false);
-    for (int move = 0; move < layer().randomCount; ++move) co_await DoRandom();
+    co_await Follow(Shuffle());
     co_await seconds(0.5);
     SetChoicesFrom(guanzis->order(), guanzis->order()[1]);
     right = targetAnswer;
@@ -68,6 +69,9 @@ struct GamePrimaryT15L4 : GuidedGame {
     co_await tween(qiu, 0.5).moveTo(targetAnswer->position).ease(Ease::InQuad);
   }
 
+  Routine Shuffle() {
+    for (int move = 0; move < layer().randomCount; ++move) co_await DoRandom();
+  }
   // Two jars swap, or three move on in a ring.
   Tween DoRandom() {
     constexpr double near = 1.2, far = 1.7;

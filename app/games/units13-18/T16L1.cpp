@@ -275,7 +275,11 @@ struct GamePrimaryT16L1 : RoundGame {
     }
     SoundMgr::Instance()->PlaySoundCorrect();
     const bool goesOn = isAmong(numberMap, blank);
-    if (goesOn) Teach(numberMap[index] == 2);
+    if (goesOn) {
+      SetCanChoice(true);  // for the same grid still stands: who fills the next box at once is heard
+      Teach(numberMap[index] == 2);
+      SetCanChoice(false);
+    }
     co_await HearOut(goesOn ? 8.5 : 1.5);
   }
 

@@ -64,6 +64,18 @@ TEST(T16L1, TheTeachingGridRefusesAWrongCardWithoutCountingIt) {
   EXPECT_TRUE(play.see("TitleV") && child.open().empty());
 }
 
+TEST(T16L1, WhoFillsBothBoxesOfTheTeachingGridInOneGoIsHeard) {
+  GamePlayer play("T16L1");
+  Child child(play);
+  child.choices();
+  for (const auto& [card, box] : {std::pair("numberPanle/2", "box2"), {"numberPanle/3", "box8"}}) {
+    play.drag(child.node(card), child.node(box));
+    play.run(0.2);
+  }
+  play.run(0.5);
+  EXPECT_EQ(readBoxes(child)[7], 3);
+}
+
 TEST(T16L1, ACardLeavesItsBoxByDragOrByOkAndAFullBoxTakesNoOther) {
   GamePlayer play("T16L1", {.pkIndex = 3});
   Child child(play);

@@ -8,6 +8,7 @@
 #include "app/games/common/LaserLine.h"
 #include "app/games/common/Steering.h"
 #include "app/gameshell/ActionGame.h"
+#include "app/ui/InputMgr.h"
 #include "engine/lists.h"
 
 namespace app {
@@ -38,7 +39,6 @@ struct GamePrimaryT18L1 : ActionGame {
   static constexpr float unit = 72, orgMoveSpeed = 2 * unit, hammerReach = 7 * unit, maxAttackDistance = 15 * unit;
   static constexpr float standsAt = -490, startAt = 570, finishLine = -590, touching = 100;
   static constexpr float panelShown = 200, panelHidden = 560;
-  static constexpr double entrance = 0.5;  // seconds, until the sum and the robots stand there
 
   Ref<Lanes> player;
   Ref<Steering> steering;
@@ -56,8 +56,9 @@ struct GamePrimaryT18L1 : ActionGame {
   Question task;
   bool isAnswerRight = false;
   static constexpr int none = -1;
-  int tappedLane = none;  // the bear's own: he strikes as soon as he stands there
-  bool hasAimed = false;  // with a finger, in this level
+  Early<int> early{*this};  // a lane that was tapped; none: the remote strikes wherever he stands then
+  int tappedLane = none;    // the bear's own: he strikes as soon as he stands there
+  bool hasAimed = false;    // with a finger, in this level
   Routine strike;
 
   GamePrimaryT18L1() {
@@ -65,6 +66,7 @@ struct GamePrimaryT18L1 : ActionGame {
     isGameStart = true;
     introduces = false;
     lastOutcome = 5;
+    early.keepsOrder = early.takesRepeats = true;  // one tap leads him there, the next one strikes
   }
 
   Node& hero() const { return player->node(); }
@@ -99,21 +101,31 @@ struct GamePrimaryT18L1 : ActionGame {
       robot->anim().play("enter");
       setText(robot->child("shuzi"), enemies.back().number);
     }
-    co_await seconds(entrance);
-    for (const Enemy& enemy : enemies)
-      if (enemy.number == task.answer) right = enemy.node;
-    after(2 - entrance, {this, &GamePrimaryT18L1::SetOut});
-  }
-  void SetOut() {
+    co_await seconds(2);
     for (Enemy& enemy : enemies) {
-      enemy.isMove = !enemy.isDead;
-      if (enemy.isMove) enemy.node->anim().play("zou", Loop);
+      enemy.isMove = true;
+      enemy.node->anim().play("zou", Loop);
+      if (enemy.number == task.answer) right = enemy.node;
     }
+  }
+
+  // ---- before they set out, a press waits for them ----
+
+  void update() override {
+    ActionGame::update();
+    if (!IsPlaying() && !GetPause() && InputMgr::GetKeyDown(KeyCodeInput::Enter)) early.Keep(none);
+  }
+  void TakeEarly() {
+    const bool isThere = steering->Pressed() == Cell() && !ChangesLane();  // a step that had to wait comes first
+    if (!isThere || !early.Holds()) return;
+    const int lane = *early.Take();
+    OnClick(lane == none ? player->lane() : lane);
   }
 
   // ---- the march ----
 
   void GameUpdate() override {
+    TakeEarly();
     if (tappedLane != player->lane()) tappedLane = none;
     const bool isThere = tappedLane != none && !ChangesLane();
     if (isThere) tappedLane = none;
@@ -142,6 +154,7 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   void OnClick(int lane) {
+    if (!IsPlaying()) early.Keep(lane);
     if (!IsControl()) return;
     const bool isHelped = IsPk() && Finger->active();
     Acted();

@@ -66,7 +66,10 @@ TEST(T18L1, ATapOnAnotherLaneLeadsThereAndOneOnHisOwnStrikesAlsoBeforeTheMarch) 
     play.tapAt(Player::placeOf(robot));
     const bool isHisOwn = lane == 1;
     EXPECT_TRUE(play.until(4, [&] { return isHisOwn ? strikes() : std::abs(hero.position.y - robot.position.y) < 1; }));
-    if (isHisOwn) continue;
+    if (isHisOwn) {
+      EXPECT_LT(robot.position.x, 565) << "it has set out";
+      continue;
+    }
     play.run(0.8);
     EXPECT_FALSE(strikes()) << lane;
     EXPECT_TRUE(child.see("aim"));

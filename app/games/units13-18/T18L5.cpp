@@ -38,10 +38,11 @@ struct GamePrimaryT18L5 : RoundGame {
     const Level level = levels[round - 1];
     do {
       co_await IntGame(level);
-      co_await ShowOtherNpc(level);
+      co_await Follow(ShowOtherNpc(level));
       co_await StartSelect();
       if (isPass) co_await AnswerRight();
       else co_await AnswerError();
+      ++tries;
     } while (!isPass && !IsPk());
     if (!isPass) End(false);
     else if (!IsPk() && round == lastRound()) co_await seconds(1);

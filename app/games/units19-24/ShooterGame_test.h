@@ -33,7 +33,7 @@ inline void shootBoars(Child& child) {
     return child.steer(way.y > 0 ? Key::Up : way.y < 0 ? Key::Down : way.x < 0 ? Key::Left : Key::Right);
   }
   child.press(*cells.front());
-  child.wait(0.2);
+  child.wait(0.1);  // the last layer sends five boars in two seconds
 }
 
 }  // namespace app

@@ -19,7 +19,7 @@ class GamePrimaryT30L3 : public LaserCardsGame {
       if (AreAlike(first, second)) {
         ++energyCount;
         co_await FlyToEnergy(first, second);
-        FocusAfter(second);
+        if (Input::focus == second) FocusAfter(second);  // else the child has led it on
       } else {
         for (const Ref<Node>& one : {first, second}) turnCard(*this, one, false, turnTime);
         SoundMgr::Instance()->PlayError();

@@ -41,10 +41,10 @@ class T34L2Level : public Component {
     SoundMgr::Instance()->PlayClip("T34L2OpenCage");
     co_await at(2.6);
     for (const Ref<Node>& cage : barrelTrans) DoorOf(*cage).play("guan");
+    co_await at(changeMoveData.animalCount == 2 ? 4 : 4.5);
   }
 
   Routine moveBarrel() {
-    co_await seconds(changeMoveData.animalCount == 2 ? 4 : 4.5);
     for (int step = 0; step < changeMoveData.moveNumbers; ++step) {
       if (step > 0) co_await seconds(changeMoveData.rateTimes);
       const std::vector<int> cycle = Random::distinct(Random::between(4, 6), 0, int(barrelTrans.size()) - 1);
@@ -149,8 +149,8 @@ class CageGame : public StepGame {
   Routine BarrleEnter() {
     Ask("看好啦，小动物在哪里！");
     curLevel->BarrelTogetherEnter();
-    curLevel->OpenCage();
-    co_await curLevel->moveBarrel();
+    co_await curLevel->OpenCage();
+    co_await Follow(curLevel->moveBarrel());
   }
 
   Routine PlayLayer(int) override {

@@ -1,4 +1,4 @@
-// Sliding pictures against the clock. A tap beside the gap, a swipe anywhere or an arrow key slides one piece.
+// Sliding pictures against the clock. A swipe anywhere or an arrow key slides one piece; a tap does nothing.
 #include "app/games/common/Countdown.h"
 #include "app/games/units13-18/SlidingPicture.h"
 #include "app/games/units13-18/TimeOver.h"

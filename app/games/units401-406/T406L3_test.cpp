@@ -7,6 +7,19 @@ PLAYER(T406L3, .misses = false, .battleRound = 0, .longest = 700) {
   else child.world.frame(0.25);  // minutes pass, and nothing moves
 }
 
+TEST(T406L3, ATapSlidesNoPiece) {
+  GamePlayer play("T406L3");
+  Child child(play);
+  child.waitForControl();
+  const Cell gap = seenPicture(child).gap();
+  GridCursor& board = child.node("board").get<GridCursor>();
+  for (const Cell way : Cell::ways) {
+    pressCell(child, board, gap - way);
+    play.run(0.5);
+    EXPECT_EQ(seenPicture(child).gap(), gap);
+  }
+}
+
 TEST(T406L3, ALastSlideThatTheClockOvertakesFailsTheLayerOnce) {
   GamePlayer play("T406L3");
   Child child(play);
