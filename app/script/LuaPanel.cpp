@@ -132,12 +132,14 @@ void LuaPanel::update() {
   wayOut->touchable = hasFailed || asked >= most || isAlone;
   if (hasFailed || asked > most) BasePanel::update();  // it obeys the back key
 }
-// A press after which the page shows something else has been obeyed: its "‹" may turn back a page.
+// A press after which the page shows something else has been obeyed: its "‹" may turn back a page. What changes in each
+// frame tells nothing.
 void LuaPanel::late() {
   if (!asked) return;
   const bool isTold = ScriptState::latestClick == Time::realNow || InputMgr::GetKeyDown(KeyCodeInput::Esc);
   const std::string before = std::exchange(shown, contentOf(*root));
-  if (isTold && shown != before) asked = 0;
+  const bool hasRested = std::exchange(rests, shown == before);
+  if (isTold && !rests && hasRested) asked = 0;
 }
 void LuaPanel::OnBackHandler() {
   after(frames(2), [this] {  // the page may hear the same press, and close by itself

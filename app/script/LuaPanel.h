@@ -44,6 +44,7 @@ class LuaPanel : public BasePanel {
   int newPresses = 0, presses = 0;                  // of this frame; since the panel came up
   int asked = 0;                                    // how many of the latest, in a row, asked in vain to be let out
   std::string shown;                                // by the page, before it was told of a press
+  bool rests = true;                                // it shows what it showed a frame ago
   bool enterClicks = true, arrowsMoveFocus = true;  // as the page has them; others have both
 };
 

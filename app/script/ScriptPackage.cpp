@@ -1,6 +1,7 @@
 #include "app/script/ScriptPackage.h"
 
 #include <algorithm>
+#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -169,7 +170,7 @@ void ScriptPackage::Watch() {
   if (isApps) trial.open += Time::realDelta;
   if (trial.open >= enough) endWell();
 }
-void ScriptPackage::PageHasObeyed() { endWell(); }
+void ScriptPackage::PageHasObeyed() { trial.open = HUGE_VAL; }  // if the next frame still comes
 void ScriptPackage::PageShows(bool isPressed) {
   if (trial.isOver || trial.package.empty() || trial.isPressed) return;
   trial.isPressed = isPressed;

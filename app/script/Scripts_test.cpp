@@ -291,7 +291,7 @@ TEST_F(ScriptTrial, AFaultlessPackageSurvivesThoseWhoSeeItsOwnPagesAlone) {
   }
 }
 
-// There its "‹" turns a page back; on the first one it does nothing, and a clock goes on.
+// There its "‹" turns a page back; on the first one it does nothing, and a clock runs.
 TEST_F(ScriptTrial, APageIsLeftOnlyByWhoAsksForItInVain) {
   Offer(R"lua(
     function App.ExistPanel(name) return name == "ExtraLesson" end
@@ -303,7 +303,7 @@ TEST_F(ScriptTrial, APageIsLeftOnlyByWhoAsksForItInVain) {
         page = math.max(page - 1, 1)
         number.text = tostring(page)
       end)
-      GameEntry.Timer:doLoop(300, function() clock.text = tostring(Time.frame) end)
+      GameEntry.Timer:doFrameLoop(1, function() clock.text = page == 1 and tostring(Time.frame) or "" end)
     end
   )lua");
   EXPECT_EQ(Start(), "9.0.0");

@@ -56,9 +56,15 @@ struct GamePrimaryT18L1 : ActionGame {
   Question task;
   bool isAnswerRight = false;
   static constexpr int none = -1;
-  Early<int> early{*this};  // a lane that was tapped; none: the remote strikes wherever he stands then
-  int tappedLane = none;    // the bear's own: he strikes as soon as he stands there
-  bool hasAimed = false;    // with a finger, in this level
+  struct EarlyPress {
+    int lane;
+    bool strikes;  // by remote; a finger's tap on another lane only leads him there
+    bool operator==(const EarlyPress&) const = default;
+  };
+  Early<EarlyPress> early{*this};
+  int standsThen = 1;     // the lane to which the remote's early steps lead him
+  int tappedLane = none;  // the bear's own: he strikes as soon as he stands there
+  bool hasAimed = false;  // with a finger, in this level
   Routine strike;
 
   GamePrimaryT18L1() {
@@ -66,7 +72,7 @@ struct GamePrimaryT18L1 : ActionGame {
     isGameStart = true;
     introduces = false;
     lastOutcome = 5;
-    early.keepsOrder = early.takesRepeats = true;  // one tap leads him there, the next one strikes
+    early.keepsOrder = early.takesRepeats = true;
   }
 
   Node& hero() const { return player->node(); }
@@ -90,6 +96,7 @@ struct GamePrimaryT18L1 : ActionGame {
     Ask("算一算，点两下拿着答案的机器人！", introduction(1));
     task = InitQuestion(level);
     isAnswerRight = hasAimed = false;
+    standsThen = player->lane();
     setText(timu->child("Text"), task.sum + "?");
     Say("T18L1TitleMove");
     tween(timu, 0.5).yTo(panelShown);
@@ -113,13 +120,16 @@ struct GamePrimaryT18L1 : ActionGame {
 
   void update() override {
     ActionGame::update();
-    if (!IsPlaying() && !GetPause() && InputMgr::GetKeyDown(KeyCodeInput::Enter)) early.Keep(none);
+    if (IsPlaying() || GetPause()) return;
+    standsThen = std::clamp(standsThen + Input::pressed(Key::Up) - Input::pressed(Key::Down), 0, 2);
+    if (InputMgr::GetKeyDown(KeyCodeInput::Enter)) early.Keep({standsThen, true});
   }
   void TakeEarly() {
-    const bool isThere = steering->Pressed() == Cell() && !ChangesLane();  // a step that had to wait comes first
-    if (!isThere || !early.Holds()) return;
-    const int lane = *early.Take();
-    OnClick(lane == none ? player->lane() : lane);
+    const bool isBusy = !IsControl() || steering->Pressed() != Cell() || ChangesLane() || tappedLane != none;
+    if (isBusy || !early.Holds()) return;
+    const EarlyPress press = *early.Take();
+    OnClick(press.lane);
+    if (press.strikes) tappedLane = press.lane;
   }
 
   // ---- the march ----
@@ -154,7 +164,7 @@ struct GamePrimaryT18L1 : ActionGame {
   }
 
   void OnClick(int lane) {
-    if (!IsPlaying()) early.Keep(lane);
+    if (!IsPlaying()) early.Keep({lane, false});
     if (!IsControl()) return;
     const bool isHelped = IsPk() && Finger->active();
     Acted();

@@ -79,6 +79,22 @@ TEST(T18L1, ATapOnAnotherLaneLeadsThereAndOneOnHisOwnStrikesAlsoBeforeTheMarch) 
   }
 }
 
+TEST(T18L1, WhatTheRemoteAsksForBeforeTheMarchIsDoneInItsOrder) {
+  GamePlayer play("T18L1", {.listens = true});
+  Child child(play);
+  laneOfTheResult(child, HUGE_VALF);
+  play.run(0.5);
+  for (const Key key : {Key::Enter, Key::Down, Key::Enter}) {
+    play.press(key);
+    play.run(0.4);
+  }
+  for (const int lane : {1, 0}) {
+    EXPECT_TRUE(play.until(4, [&] { return play.heard("T18L1LaserAttack"); }));
+    EXPECT_NEAR(child.node("player").position.y, child.node("robots").nth(lane).position.y, 1);
+    play.sounds.clear();
+  }
+}
+
 TEST(T18L1, AStrikeThatLandsAfterTheLevelIsLostChangesNothing) {
   GamePlayer play("T18L1");
   Child child(play);
