@@ -65,9 +65,9 @@ const Pointer* Input::finger(int number) {
   const Finger& finger = fingerOf(number);
   return finger.down ? &finger : nullptr;
 }
-bool Pointer::tapsOn() const {
-  constexpr double pause = 0.35;  // seconds
-  return calm < pause;
+bool Pointer::tapsOn() const { return calm < PressTime::pause; }
+void Input::tellUnheard(const Node* on, const char* why) {
+  fprintf(stderr, "press on %s not heard: %s\n", on ? on->name().c_str() : "nothing", why);
 }
 Signal<bool&>& Input::beforePress() {
   static Signal<bool&> signal;
@@ -170,8 +170,6 @@ static void tellAll(Node& node, Signal<> Touch::*signal) {
 
 // ---- what small hands do without meaning it: they tap twice, or on and on, and rest on the glass ----
 
-static constexpr double doubleTap = 0.4;  // seconds
-
 static struct {  // of taps that follow each other on one spot
   Vec place, began;
   double since = 0, when = -HUGE_VAL, lifted = 0;  // the first; the latest
@@ -192,14 +190,12 @@ static bool isBesideTheLast(Vec place) {
 static bool followsTaps(Vec place) {
   constexpr float sameSpot = 60;  // less than from one cell of a board to the next
   const bool isNear = squaredLength(place - taps.place) < sameSpot * sameSpot;
-  return Time::realNow - taps.when < doubleTap && (isNear || isBesideTheLast(place));
+  return Time::realNow - taps.when < PressTime::doubleTap && (isNear || isBesideTheLast(place));
 }
-
-static constexpr double longest = 1.5;  // seconds; who still taps then means what has come up meanwhile
 
 static void countTap(Pointer& pointer) {
   const Vec place = pointer.place;
-  if (!followsTaps(place) || Time::realNow - taps.since >= longest) {
+  if (!followsTaps(place) || Time::realNow - taps.since >= PressTime::tapRow) {
     const Ref<Node> control = controlAt(place);
     taps = {.began = place, .since = Time::realNow, .hasPressed = bool(control), .pressed = control};
   }
@@ -210,8 +206,9 @@ static void countTap(Pointer& pointer) {
   pointer.lifted = Time::realNow - taps.lifted;
 }
 bool Input::isSlip(bool mayBeMeantAgain) {
-  constexpr double jerk = 0.15;  // seconds; nobody lifts a finger on purpose for less
-  return current.taps > 1 && (!mayBeMeantAgain || current.lifted < jerk);
+  const bool isSlip = current.taps > 1 && (!mayBeMeantAgain || current.lifted < PressTime::jerk);
+  if (isSlip) tellUnheard((focusShows ? focus : taps.pressed).get(), "two quick taps are one");
+  return isSlip;
 }
 // Something else has come up where the first tap was, such as another view of the page.
 static bool isMeantForWhatIsGone(Vec place) {
@@ -231,12 +228,12 @@ static bool isHeard(Pointer& press, Ref<Node> on, double lasted = 0) {
 }
 void Input::pageTurned(bool isUnasked) {
   isNewPage = true;
-  constexpr double pause = 0.9;  // seconds
-  calmAfter = isUnasked ? pause : doubleTap;
+  calmAfter = isUnasked ? PressTime::pageSeen : PressTime::doubleTap;
   turned = Time::realNow;
 }
 bool Input::awaitsCalm() {
-  return isNewPage && Time::realNow - lastPressed < calmAfter && Time::realNow - turned < longest;
+  const double lasted = focusShows ? PressTime::keyLasts : 0;  // of the latest press
+  return isNewPage && Time::realNow - lastPressed - lasted < calmAfter && Time::realNow - turned < PressTime::tapRow;
 }
 bool InputPass::awaitsCalm(Vec place) { return Input::awaitsCalm() || isMeantForWhatIsGone(place); }
 
@@ -245,8 +242,7 @@ static void noteOthers(Finger& finger) {
     if (other.down && &other != &finger) other.isAlone = finger.isAlone = false;
 }
 static bool isResting(const Finger& finger) {
-  constexpr double longestTap = 3;  // seconds, of a finger beside others
-  return !finger.isAlone && Time::realNow - finger.since > longestTap;
+  return !finger.isAlone && Time::realNow - finger.since > PressTime::handRests;
 }
 
 // ---- fingers ----
@@ -283,13 +279,14 @@ static void press(Finger& finger, const Event& event) {
   finger.finger = event.finger;
   finger.place = finger.began = event.place;
   finger.row = finger.since = Time::realNow;
-  finger.helps = isBesideTheLast(event.place) && Time::realNow - taps.when < doubleTap;
+  finger.helps = isBesideTheLast(event.place) && Time::realNow - taps.when < PressTime::doubleTap;
   countTap(finger);
   finger.down = true;
   noteOthers(finger);
-  Input::focusShows = false;
   isNewPage = Input::awaitsCalm();
-  if (isNewPage || isMeantForWhatIsGone(event.place)) return;
+  Input::focusShows = false;
+  if (isNewPage) return Input::tellUnheard(node, "the page has just turned");
+  if (isMeantForWhatIsGone(event.place)) return Input::tellUnheard(node, "something else was there before");
   if (touch && !isHeard(finger, touch->node())) return;
   if (touch && touch->usable()) {
     finger.touch = touch;
@@ -337,6 +334,7 @@ static bool isLiftedOver(const Finger& finger, Ref<Touch> touch) {
 static void tellEarly(const Finger& finger) {
   const bool stays = isLiftedOver(finger, finger.shut);
   if (!stays && !slips(finger)) return;
+  if (!finger.touch && finger.shut->early.empty()) Input::tellUnheard(&finger.shut->node(), "it is shut");
   for (const Ref<Touch>& touch : touchesOn(finger.shut->node())) {
     if (!touch || (touch->usable() && touch != finger.shut)) continue;  // that may have opened under a still finger
     if (!stays) touch->earlyDrag();
@@ -352,6 +350,11 @@ static void move(Finger& finger, Vec place) {
   if (!finger.dragged && finger.touch) beginDrag(finger);
   if (finger.dragged && finger.dragged->usable()) finger.dragged->drag(place);
 }
+static const char* whyNoTap(const Finger& finger) {
+  if (finger.isOutlived) return "what it was meant for has gone";
+  if (finger.helps) return "another finger has pressed it";
+  return isResting(finger) ? "a hand rests there" : nullptr;
+}
 static void release(Finger& finger, Vec place) {
   if (!finger.dragged) takeHold(finger);
   finger.moved = place - finger.place;
@@ -364,6 +367,8 @@ static void release(Finger& finger, Vec place) {
   if (finger.finger == taps.finger) taps.lifted = Time::realNow;
   const bool isTap = !dragged && !finger.helps && !isResting(finger);
   if (touch && !touch->usable() && !touch->atOnce) finger.shut = touch;  // it was open for a moment only
+  if (const Ref<Touch> on = touch ? touch : finger.shut; on && !on->atOnce && !dragged && whyNoTap(finger))
+    Input::tellUnheard(&on->node(), whyNoTap(finger));
   if (isTap && finger.shut) tellEarly(finger);
   finger.touch = finger.dragged = finger.shut = {};
   if (touch) tellAll(touch->node(), &Touch::up);
@@ -514,17 +519,16 @@ static struct {  // the latest key
 static bool isOk(Key key) { return key == Key::Enter || key == Key::Space || key == Key::T; }
 static bool isArrow(Key key) { return key <= Key::Right; }
 static void countPress(Key key) {
-  constexpr double untilSeen = 0.35, aRow = 0.5;  // seconds
   const double pause = Time::realNow - latest.when;
-  const bool isAgain = key == latest.key && pause < doubleTap;
-  if (pause >= aRow || (isArrow(key) && isArrow(latest.key))) latest.row = HUGE_VAL;
+  const bool isAgain = key == latest.key && pause < PressTime::doubleTap;
+  if (pause >= PressTime::keyRow || (isArrow(key) && isArrow(latest.key))) latest.row = HUGE_VAL;
   if (isOk(key)) latest.row = std::min(latest.row, Time::realNow);
   current = {};
   current.row = latest.row;
   current.since = Time::realNow;
   current.taps = 1 + isAgain;
   current.lifted = Time::realNow - latest.lifted;
-  current.isRingNew = Time::realNow < ringMoved + untilSeen;
+  current.isRingNew = Time::realNow < ringMoved + PressTime::ringSeen;
   current.calm = Time::realNow - lastPressed;
   if (isArrow(key)) ringMoved = -HUGE_VAL;
   if (isArrow(key) && current.tapsOn()) lastPressed = Time::realNow;  // among quick taps it is no pause
@@ -533,13 +537,15 @@ static void countPress(Key key) {
 }
 
 static bool isHeard(Key key) {
-  constexpr double aTap = 0.2;  // seconds; a finger counts from its lifting, a key from going down
   if (!isOk(key)) return true;
-  const bool counts = isHeard(current, Input::focus, aTap);
+  const bool counts = isHeard(current, Input::focus, PressTime::keyLasts);
   lastPressed = Time::realNow;
-  if (!counts || (current.tapsOn() && Time::realNow < ringMoved + Input::atLast)) return false;  // or meant another
-  ringMoved = -HUGE_VAL;
-  return true;
+  if (!counts) return false;
+  const char* why = isNewPage ? "the page has just turned" : nullptr;
+  if (current.tapsOn() && Time::realNow < ringMoved + PressTime::atLast) why = "the ring has just moved by itself";
+  else ringMoved = -HUGE_VAL;
+  if (why) Input::tellUnheard(Input::focus.get(), why);
+  return !why;
 }
 static void press(Key key, bool repeated) {
   Ref<Touch> touch;
@@ -549,19 +555,19 @@ static void press(Key key, bool repeated) {
   if (isArrow(key) && Input::arrowsMoveFocus) {
     if (const Ref<Node> next = Input::neighbour(Input::focus, directions[int(key)])) Input::focus = next;
   } else if (touch && isOk(key) && Input::enterClicks && !repeated) {
-    if (isNewPage) return;
     current.pressed = touch->node();
     current.place = current.began = placeIn(touch->node(), {});
     current.since = Time::realNow;
     countTap(current);
     if (touch->usable()) click(*touch);
     else if (Input::ring == Input::focus) touch->early();
+    else Input::tellUnheard(Input::focus.get(), "no ring shows it yet");
   }
 }
 static void tellFocus() {
-  constexpr double aStep = 0.1;  // seconds; games that lead the ring themselves do so in the next frame
   const bool isLed =
-      !Input::focusShows || (isArrow(latest.key) && (keyHeld[int(latest.key)] || Time::realNow <= latest.when + aStep));
+      !Input::focusShows ||
+      (isArrow(latest.key) && (keyHeld[int(latest.key)] || Time::realNow <= latest.when + PressTime::ringLed));
   const Ref<Touch> touch = Input::focus ? Input::touchOf(*Input::focus) : Ref<Touch>();
   const bool isOpen = !touch || touch->usable();
   if (isOpen || (Input::focus != lastFocus && !isLed)) Input::ringStays = false;
@@ -595,10 +601,10 @@ static void handleEvent(const Event& event) {
       const int key = int(event.key);
       const bool repeated = std::exchange(keyHeld[key], event.down);
       if (event.down && !repeated) {
+        if (isOk(event.key)) isNewPage = Input::awaitsCalm();
         Input::focusShows = true;
         countPress(event.key);
-        if (isOk(event.key)) isNewPage = Input::awaitsCalm();
-        if (!isHeard(event.key) || (isOk(event.key) && isNewPage)) break;
+        if (!isHeard(event.key)) break;
         inFrame[key] = inStep[key] = true;
       }
       if (event.down) press(event.key, repeated);

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/node.h"
+#include "engine/presstime.h"
 
 namespace eng {
 
@@ -42,8 +43,8 @@ struct Input {
   // Small hands tap twice, or on and on, where they mean once: this press belongs to the one before it. Where the same
   // may be meant again at once, as two equal coins are, that holds for the quickest alone.
   static bool isSlip(bool mayBeMeantAgain);
-  // Who taps on and on is not heard for ever: so many seconds after something has opened, or has come, the next is.
-  static constexpr double atLast = 2;
+  // Each press that is not heard has a line in the log that says why.
+  static void tellUnheard(const Node* on, const char* why);
 
   static Ref<Node> focus;                // a press moves it to the control under the finger, or to none
   static inline bool focusShows = true;  // a finger hides its mark until the next key

@@ -335,7 +335,7 @@ TEST_F(Fingers, NorDoesTheSecondHalfOfADoublePressOnTheRemote) {
     return happened();
   };
   EXPECT_EQ(pressAfter(0), "open");
-  EXPECT_EQ(pressAfter(0.2), "");
+  EXPECT_EQ(pressAfter(0.42), "");  // a finger would have been lifted 0.2 seconds later
   EXPECT_EQ(pressAfter(0.6), "on the next page");
 }
 

@@ -37,25 +37,25 @@ void Choices::Press(Ref<Node> thing, bool isOpen) {
   if (isSame || Input::isSlip(takesRepeats)) return;
   if (isOpen && !Holds()) Take(thing);
   else if (isOpen || !thing->get<Button>().atOnce) Keep({thing});
+  else Input::tellUnheard(thing.get(), "this was not its moment");
 }
-// Who presses again what is still being judged, or was refused just now, has not answered anew. Nor has who taps on at
-// one place, where meanwhile something else has come under the finger.
 bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
-  constexpr double pause = 0.9;  // seconds
+  using enum StandingQuestion::Spot;
   const Pointer& press = Input::pointer();
-  if (takesRepeats) return false;
-  if (Holds() && !keepsOrder && press.tapsOn()) return true;  // the first of these taps was meant
-  const bool isOneSpot = distanceBetween(press.place, pressedAt) < 2 * Input::slip;
-  if (thing != taken) return taken && isOneSpot && press.tapsOn();
-  if (game.WasRefused()) return press.calm < pause;
-  if (!isOpen || (game.WasRight() && game.Standing().hasOpenedSince(press))) return true;
-  return press.tapsOn() && !game.Standing().isOpenLong();
+  const StandingQuestion& question = game.Standing();
+  const bool isOnlyOne = choices.size() == 1;  // who taps on there is heard at last
+  if (takesRepeats || (isOnlyOne && question.isOpenLong())) return false;
+  const bool isOneSpot = taken && distanceBetween(press.place, pressedAt) < 2 * Input::slip;
+  const bool isRow = isOneSpot || (Holds() && !keepsOrder);  // the first of its taps was meant
+  const bool wasShut = !isOpen || (game.WasRight() && question.hasOpenedSince(press));
+  if (thing == taken) return question.IsSameAnswer(*thing, Taken, wasShut && !question.isRefused());
+  return question.IsSameAnswer(*thing, isRow ? Tapped : Elsewhere);
 }
 // Some finger is, and may mean something else than it has pressed before.
 static bool isPressing() {
-  constexpr double aPress = 1;  // seconds; later it rests
   for (int number = 0; number < Input::mostFingers; ++number)
-    if (const Pointer* finger = Input::finger(number); finger && Time::realNow - finger->since < aPress) return true;
+    if (const Pointer* finger = Input::finger(number); finger && Time::realNow - finger->since < PressTime::waitsFor)
+      return true;
   return false;
 }
 void Choices::TakeEarly() {
@@ -155,7 +155,7 @@ bool Choices::MoveFocus() {
     Input::focus = next == taken ? focusBefore : next;
   }
   const Ref<Node> from = Has(Input::focus) ? Input::focus : Ref<Node>();
-  if (way != Vec() && !game.canChoice && !(from && from->running()))  // or it was taken, and is gone
+  if (way != Vec() && !game.canChoice && !(from && isOpen(*from)))  // or it was taken, and is gone
     if (const Ref<Node> next = from ? GetNextInputObject(from, way) : GetNearestCheckTarget({})) Input::focus = next;
   if (way != Vec()) {
     Input::ringStays = takesRepeats || Input::focus != taken;

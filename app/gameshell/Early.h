@@ -29,7 +29,8 @@ template <class T> class Early {
 
   void Keep(T what) {
     const int number = questionOf(part).number();
-    if (std::exchange(meantFor, number) != number || !keepsOrder) kept.clear();
+    if (std::exchange(meantFor, number) != number) Drop("the question that it waited for has gone");
+    if (!keepsOrder) Drop("a later one counts");
     if (!takesRepeats && std::ranges::count(kept, what) > 0) return;
     kept.push_back(std::move(what));
     questionOf(part).Keep();
@@ -37,13 +38,19 @@ template <class T> class Early {
   }
   bool Holds() const { return !kept.empty() && meantFor == questionOf(part).number(); }
   std::optional<T> Take() {
-    if (!Holds()) return {};
+    if (!Holds()) {
+      Drop("the question that it waited for has gone");
+      return {};
+    }
     const T first = kept.front();
     kept.erase(kept.begin());
     return first;
   }
 
  private:
+  void Drop(const char* why) {
+    if (!std::exchange(kept, {}).empty()) Input::tellUnheard(&part.node(), why);
+  }
   const Component& part;
   std::vector<T> kept;
   int meantFor = 0;  // the question's number

@@ -409,21 +409,31 @@ TEST(Frames, WhoStillTapsAsAQuestionComesIsHeardAfterAPause) {
   }
 }
 
-// As a battery flies to its place, or a card to its gap: meanwhile nobody can mean the next one.
-TEST(Frames, APressBetweenTwoAnswersIsNeitherOfThem) {
-  struct PlayedOut : BareGame<RoundGame> {
-    int rights = 0;
-    Routine OnStart(int) override {
-      SetChoices({yes, no});
-      while (true) {
-        co_await Choose();
-        rights += chosen == yes;
-        if (chosen == yes) CountRight();
-        else CountMiss();
-        co_await seconds(1);
-      }
+// A series, in which each answer is played out, as a battery flies to its place, or a card to its gap.
+struct PlayedOut : BareGame<RoundGame> {
+  int rights = 0;
+  Routine OnStart(int) override {
+    SetChoices({yes, no});
+    while (true) {
+      co_await Choose();
+      rights += chosen == yes;
+      if (chosen == yes) CountRight();
+      else CountMiss();
+      co_await seconds(1);
     }
-  };
+  }
+};
+
+TEST(Frames, WhoTapsOnAtOneOfSeveralThingsAnswersOnce) {
+  BarePlayer<PlayedOut> play(1);
+  play.rules().choices.keepsOrder = true;
+  play.run(7);
+  for (const double end = Time::now + 6; Time::now < end; play.run(0.2)) play.tapAt(Player::placeOf(*play.see("yes")));
+  EXPECT_EQ(play.rules().rights, 1);
+}
+
+// Meanwhile nobody can mean the next one.
+TEST(Frames, APressBetweenTwoAnswersIsNeitherOfThem) {
   struct Case {
     int battleRound;
     bool keepsOrder;

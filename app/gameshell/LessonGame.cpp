@@ -136,8 +136,12 @@ void LessonGame::Hear(Ref<Node> on, bool& counts) {
   if (!on) on = node().find("Attack");  // the fire key, for which OK stands
   if (GetPause() || (on && (!on->isIn(*gameContent) || Input::touchOf(*on)->steers))) return;
   const Pointer& press = Input::pointer();
-  const bool isBlind = press.isRingNew && choices.All().size() > 1;
-  counts = counts && !isBlind && standing.Hears(press, choices.ShownAt(on));
+  const char* why = nullptr;
+  if (press.isRingNew && choices.All().size() > 1) why = "the ring has just moved by itself";
+  else if (!standing.Hears(press, choices.ShownAt(on)))
+    why = press.tapsOn() ? "who taps on has not seen what is new" : "nobody can have seen it yet";
+  if (why) Input::tellUnheard(on.get(), why);
+  counts &= !why;
 }
 Routine LessonGame::Act() {
   OpenCtrl();
@@ -186,11 +190,15 @@ void LessonGame::Answered() {
   standing.Answer();
   StandOn();
 }
+void LessonGame::StandOn() {
+  standing.Take();
+  rightsBefore = Rights();
+}
 // What was right leads to the next one, unless it belongs to a series, and after a miss it stands. What was neither was
 // a step, as of a number that is typed: the child goes on at once.
 void LessonGame::OpenQuestion() {
   if (standing.isAnswered() && WasRight() && !choices.keepsOrder) NextQuestion();
-  if (standing.isAnswered() && !WasRight() && !WasRefused()) standing.GoOn();
+  if (standing.isAnswered() && !WasRight() && !standing.isRefused()) standing.GoOn();
   standing.Open();
   RestartIdle();
 }
@@ -326,6 +334,7 @@ void LessonGame::CountWrong() {
 }
 void LessonGame::CountMiss() {
   Answered();
+  standing.Refuse();
   ++errorCount;
   LetGo();
 }

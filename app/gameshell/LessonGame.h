@@ -73,7 +73,6 @@ class LessonGame : public GameBasePanel {
   Choices choices{*this};
 
   bool WasRight() const { return Rights() != rightsBefore; }  // the last answer
-  bool WasRefused() const { return errorCount != missesBefore; }
 
   const StandingQuestion& Standing() const { return standing; }
   static LessonGame& Of(const Node& part);  // the nearest above
@@ -88,13 +87,10 @@ class LessonGame : public GameBasePanel {
   void NextQuestion();                           // games that deal anew within one Act(): that is done,
   void Answered();                               // and the child has made its move before
   void AskFromMemory() { standing.Remember(); }  // what it asks for has shown before: a child may know it at once
-  void StandOn() {                               // frames: what was right is only a part of the answer
-    rightsBefore = Rights();
-    missesBefore = errorCount;
-  }
-  int roundCount = 3;         // of a lesson; its scene shows as many ticks with `rounds = 5`
-  int currentRound = 1;       // or layer
-  bool waitsForHost = false;  // a challenge that begins only with OnInit or OnGameLayerChange
+  void StandOn();                                // frames: what was right is only a part of the answer
+  int roundCount = 3;                            // of a lesson; its scene shows as many ticks with `rounds = 5`
+  int currentRound = 1;                          // or layer
+  bool waitsForHost = false;                     // a challenge that begins only with OnInit or OnGameLayerChange
   // Cancels routines, delayed calls, marks, voices, and the tweens made since the first layer began.
   virtual void ClearLayer();
   bool LayersHaveBegun() const { return layersBegan >= 0; }
@@ -238,8 +234,8 @@ class LessonGame : public GameBasePanel {
   int errorsHeard = -1;        // after so many it was last spoken; -1: it is new
   int errorsBefore = 0;        // when it was new
   StandingQuestion standing;
-  int rightsInBattle = 0;                  // that do not count
-  int rightsBefore = 0, missesBefore = 0;  // as it was answered
+  int rightsInBattle = 0;  // that do not count
+  int rightsBefore = 0;    // as it was answered
   int Rights() const { return currectCount + rightsInBattle; }
   double idle = 0, sinceAsked = 0;
   double lastMove = -HUGE_VAL;

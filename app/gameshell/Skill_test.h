@@ -45,4 +45,17 @@ inline void expectWonByLooking(const std::string& game, const Sight& sees, bool 
   }
 }
 
+// What a child has to follow with its eyes slows down, too: after three losses it lasts longer than after one.
+inline void expectFollowedSlower(const std::string& game) {
+  GamePlayer play(game);
+  Child child(play);
+  std::vector<double> took;
+  for (int tries = 0; tries < 4; ++tries) {
+    const double began = Time::realNow;
+    child.answer(false);
+    took.push_back(Time::realNow - began);
+  }
+  EXPECT_GT(took[3], took[1] + 2);
+}
+
 }  // namespace app

@@ -7,12 +7,22 @@
 namespace app {
 
 bool StandingQuestion::Hears(const Pointer& press, double thingShownAt) {
-  constexpr double untilSeen = 0.5;  // seconds
   const double showsSince = std::max(shownAt, thingShownAt);
-  const bool hasLooked = !press.tapsOn() && press.row >= showsSince + untilSeen;
-  const bool isHeard = isMeant || hasLooked || press.since >= std::max(openedAt, showsSince) + Input::atLast;
+  const bool hasLooked = !press.tapsOn() && press.row >= showsSince + PressTime::thingSeen;
+  const bool isHeard = isMeant || hasLooked || press.since >= std::max(openedAt, showsSince) + PressTime::atLast;
   if (openedAt < HUGE_VAL) isMeant = isHeard;  // else only if it is kept
   return isHeard;
+}
+// Who presses again what was taken has not answered anew while that is being judged, right after it was refused, or
+// without a pause. Nor has who taps on at one place, where meanwhile something else has come under the finger.
+bool StandingQuestion::IsSameAnswer(const Node& on, Spot spot, bool isBeingJudged) const {
+  const Pointer& press = Input::pointer();
+  bool isSame = spot != Spot::Elsewhere && press.tapsOn();
+  if (spot == Spot::Taken) isSame |= isBeingJudged || (wasRefused && press.calm < PressTime::refusal);
+  const char* why =
+      spot == Spot::Taken ? "the same once more is no new answer" : "who taps on has not seen what is new";
+  if (isSame) Input::tellUnheard(&on, why);
+  return isSame;
 }
 
 void StandingQuestion::Show() {
@@ -38,6 +48,10 @@ void StandingQuestion::Answer() {
   isMeant = false;
   wasAnswered = true;
   openedAt = HUGE_VAL;
+}
+void StandingQuestion::Take() {
+  wasRefused = false;
+  takenAt = Time::realNow;
 }
 
 }  // namespace app

@@ -16,26 +16,33 @@ class StandingQuestion {
  public:
   int number() const { return count; }
   bool Hears(const Pointer& press, double thingShownAt);
+  // Where it fell: on what was taken last, on something else where the tap before fell, or elsewhere.
+  enum class Spot { Taken, Tapped, Elsewhere };
+  bool IsSameAnswer(const Node& on, Spot spot, bool isBeingJudged = false) const;
 
   void Show();                              // something new of it
   void Remember() { shownAt = -HUGE_VAL; }  // all that it asks for was seen before
   void Open();
   void GoOn() { isMeant = true; }  // that was only a part of the answer
   void Answer();                   // it stands until another one shows, for that may have been wrong
-  void Lapse();                    // what was pressed before no longer counts
-  void Keep();                     // a press, until it opens
+  void Take();                     // a move of several, which may be an answer
+  void Refuse() { wasRefused = true; }
+  void Lapse();  // what was pressed before no longer counts
+  void Keep();   // a press, until it opens
   bool keepsPress() const { return isKept; }
   bool hasOpenedSince(const Pointer& press) const { return openedAt > press.since; }
-  bool isOpenLong() const { return Time::realNow >= openedAt + Input::atLast; }  // whoever taps on is heard at last
+  bool isOpenLong() const { return Time::realNow >= std::max(openedAt, takenAt) + PressTime::atLast; }
   bool goesOn() const { return isMeant && openedAt < HUGE_VAL; }
   bool isAnswered() const { return wasAnswered; }
+  bool isRefused() const { return wasRefused; }
 
  private:
   int count = 1;
   bool isMeant = true;       // a press was, and so are those that follow
   bool wasAnswered = false;  // and nothing new has shown
+  bool wasRefused = false;   // what was taken last
   bool isKept = false;
-  double shownAt = -HUGE_VAL, openedAt = HUGE_VAL;  // on the real clock
+  double shownAt = -HUGE_VAL, openedAt = HUGE_VAL, takenAt = -HUGE_VAL;  // on the real clock
 };
 
 }  // namespace app

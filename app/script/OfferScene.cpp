@@ -165,8 +165,7 @@ struct ScriptClicks : Component {
   std::vector<ScriptValue> functions;
   double latest = -1;
   void Tell() {
-    constexpr double doubleTap = 0.1;  // seconds; it counts once
-    if (Time::realNow - std::exchange(latest, Time::realNow) <= doubleTap) return;
+    if (Time::realNow - std::exchange(latest, Time::realNow) <= PressTime::oneClick) return;
     for (const ScriptValue& function : std::vector(functions)) function(Ref<Node>(node()));
   }
 };

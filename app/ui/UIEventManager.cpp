@@ -26,7 +26,7 @@ struct UIEventLisner : Component {  // goes with its node
     if (const Ref<SoundMgr> sound = SoundMgr::Instance()) sound->PlayEffect(EffectId::Hit);
     static Ref<Node> lastWorld;
     static double lastClickTime;
-    if (lastWorld == World::current() && Time::realNow - lastClickTime <= 0.1) return;
+    if (lastWorld == World::current() && Time::realNow - lastClickTime <= PressTime::oneClick) return;
     lastWorld = World::current();
     lastClickTime = Time::realNow;
     handler(node());

@@ -105,10 +105,13 @@ void GridCursor::Tap(Cell cell) {
 }
 void GridCursor::Press(Cell cell) {
   if (!game().IsControl()) return early.Keep(cell);
-  if (cell != taken || game().choices.takesRepeats || !Input::pointer().tapsOn()) Take(cell);
+  using enum StandingQuestion::Spot;
+  const auto spot = cell == taken && !game().choices.takesRepeats ? Taken : Elsewhere;
+  if (!game().Standing().IsSameAnswer(node(), spot)) Take(cell);
 }
 void GridCursor::Take(Cell cell) {
   taken = cell;
+  questionOf(*this).Take();
   if (!IsOpen(cell)) return;
   // Else the next tap would meet the ring, and count as a slip. By remote it may have been led on since.
   if (!game().choices.takesRepeats && !Input::focusShows) Put(cell);

@@ -8,29 +8,38 @@
 
 namespace app {
 
-class PlaceTaps {
- public:
-  explicit PlaceTaps(const Component& game) : early(game) {}
-  void Tap(Vec place, bool isOpen) {
+struct TappedPlace {
+  Vec place{HUGE_VALF, 0};
+  bool operator==(const TappedPlace& other) const {
     constexpr float nearBy = 45;
-    const bool isBeingJudged = !isOpen || Time::realNow - takenAt < judgement;
-    const bool isSame = isBeingJudged && distanceBetween(place, taken) < nearBy;
-    if (!Input::isSlip(false) && !isSame) early.Keep(place);
+    return distanceBetween(place, other.place) < nearBy;
+  }
+};
+
+class PlaceTaps : Early<TappedPlace> {
+ public:
+  explicit PlaceTaps(const Component& game) : Early(game), game(game) {}
+  using Early::keepsOrder;
+
+  void Tap(Vec place, bool isOpen) {
+    using enum StandingQuestion::Spot;
+    const TappedPlace tapped{place};
+    const bool isBeingJudged = !isOpen || Time::realNow - takenAt < PressTime::judging;
+    if (Input::isSlip(false)) return;
+    if (!questionOf(game).IsSameAnswer(game.node(), tapped == taken ? Taken : Elsewhere, isBeingJudged)) Keep(tapped);
   }
   std::optional<Vec> Take() {
-    const std::optional<Vec> place = early.Take();
-    if (!place) return {};
-    taken = *place;
+    const std::optional<TappedPlace> tapped = Early::Take();
+    if (!tapped) return {};
+    taken = *tapped;
     takenAt = Time::realNow;
-    return place;
+    return taken.place;
   }
 
  private:
-  static constexpr double judgement = 2;  // seconds
-
-  Early<Vec> early;
-  Vec taken{HUGE_VALF, 0};
-  double takenAt = -judgement;
+  const Component& game;
+  TappedPlace taken;
+  double takenAt = -HUGE_VAL;
 };
 
 }  // namespace app

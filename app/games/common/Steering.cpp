@@ -60,10 +60,11 @@ void Steering::Clear() {
 }
 
 void Steering::KeepEarly() {
-  if (wasOpen || Input::isSlip(true)) return;  // the game has it already
+  if (wasOpen) return;  // the game has it already
   const Cell way = swiped != Vec() ? stepOf(swiped) : wayOn(keysOf(*this), &MobileInputView::GetKeyDown);
-  early.keepsOrder = early.takesRepeats = Time::now - shutSince < aMove;  // one step after the other; later the last
-  if (way != Cell()) early.Keep(way);
+  const bool all = game().choices.keepsOrder || Time::now - shutSince < PressTime::moveLasts;
+  early.keepsOrder = early.takesRepeats = all;  // one step after the other; else the last
+  if (way != Cell() && !Input::isSlip(true)) early.Keep(way);
 }
 
 void Steering::DimKeys() {
@@ -72,7 +73,7 @@ void Steering::DimKeys() {
   if (game().TakesPresses()) shutSince = Time::now;
   Node& keys = node("MobileInputView");
   const float step = float(Time::delta / fading);
-  const bool looksShut = Time::now - shutSince > aMove;
+  const bool looksShut = Time::now - shutSince > PressTime::moveLasts;
   keys.alpha = looksShut ? std::max(shut, keys.alpha - step) : std::min(1.f, keys.alpha + step);
 }
 

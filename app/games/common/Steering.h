@@ -41,7 +41,6 @@ class Steering : public Mechanic {
   Cell due;              // an early step, in the frame that takes it
   bool wasOpen = false;  // as this frame began
   double shutSince = 0;
-  static constexpr double aMove = 0.9;  // seconds, at most
 };
 
 }  // namespace app

@@ -1,4 +1,4 @@
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
@@ -16,21 +16,7 @@ TEST(T1L3, BeginsInTheMiddleWhereverTheBirdIs) {
   }
 }
 
-TEST(T1L3, TheCagesMoveSlowerForWhoHasLostTheBirdTwice) {
-  GamePlayer play("T1L3");
-  Child child(play);
-  std::vector<double> follows;  // seconds
-  for (int tries = 0; tries < 4; ++tries) {
-    play.until(10, [&] { return child.reads("看好"); });
-    const double began = Time::realNow;
-    child.waitUntil([&] { return child.reads("哪个"); });
-    follows.push_back(Time::realNow - began);
-    child.answer(false);
-  }
-  EXPECT_NEAR(follows[1], follows[0], 0.1);
-  EXPECT_GT(follows[2], follows[1] + 1);
-  EXPECT_GT(follows[3], follows[2] + 1);
-}
+TEST(T1L3, IsFollowedSlowerAfterLosses) { expectFollowedSlower("T1L3"); }
 
 TEST(T1L3, OpensHoweverOftenTheQuestionIsPressed) {
   GamePlayer play("T1L3");

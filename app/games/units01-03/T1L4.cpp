@@ -59,9 +59,9 @@ struct GamePrimaryT1L4 : QuestionGame {
     MoveClaw(slots.front());
     for (size_t i = 0; i < slots.size(); ++i) {
       const Ref<Node> slot = slots[i], fruit = slot->child("fruit");
-      const double comes = 0.3 * double(i + 1), untilSeen = 0.5;
+      const double comes = 0.3 * double(i + 1);
       slot->interactable = false;  // nobody means what has not come yet
-      after(comes + untilSeen, [slot] { slot->interactable = true; });
+      after(comes + PressTime::thingSeen, [slot] { slot->interactable = true; });
       imageOf(fruit->child("picture")) = fruits[size_t(offered[i])];
       fruit->moveTo(slot, false);
       fruit->scale = {};

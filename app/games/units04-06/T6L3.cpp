@@ -31,6 +31,7 @@ struct GamePrimaryT6L3 : RoundGame {
     pace = {.title = 5, .introduce = 5, .start = 5, .roundEnd = 0};
     ConstReplayQuestionTime = 11;
     presses = {"Left", "Up"};
+    choices.keepsOrder = true;  // a quick child sets out for the window while the call still sounds
   }
 
   static Node& Nth(const Node& group, int number) { return group.nth(number - 1); }

@@ -25,10 +25,12 @@ TEST(T6L3, WhoSteersWhileTheCallStillSoundsSetsOutAsSoonAsItMay) {
   Child child(play);
   child.waitUntil([&] { return child.reads("来救我"); });
   play.run(1);
+  play.press(Key::Left);
+  play.run(0.4);
   play.press(Key::Up);
   child.waitForControl();
   play.run(1.1);
-  EXPECT_LT(squaredLength(child.placeOf(child.node("ladder")) - child.placeOf(child.node("window_9"))), 1);
+  EXPECT_LT(squaredLength(child.placeOf(child.node("ladder")) - child.placeOf(child.node("window_8"))), 1);
 }
 
 TEST(T6L3, CallsFromNoBurningWindowAndKeepsTheLadderOnTheHouse) {

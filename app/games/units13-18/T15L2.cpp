@@ -41,7 +41,10 @@ struct GamePrimaryT15L2 : GuidedGame {
   Vec lastDir;
   double currentHodingTime = 0;
 
-  GamePrimaryT15L2() { showsHow = false; }  // a hand over the paintings would point at something
+  GamePrimaryT15L2() {
+    showsHow = false;  // a hand over the paintings would point at something
+    taps.keepsOrder = true;
+  }
 
   void start() override {
     Touch& touch = clickButton->get<Touch>();

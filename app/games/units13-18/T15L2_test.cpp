@@ -5,11 +5,12 @@ namespace app {
 static std::string lookOf(const Node& spot) { return Child::picture(*Child::shown(spot).at(0)); }
 
 // A spot that is not yet ringed, in the left painting and in the right one.
-static std::pair<Ref<Node>, Ref<Node>> findSpot(Child& child, bool differs) {
+static std::pair<Ref<Node>, Ref<Node>> findSpot(Child& child, bool differs, int nth = 0) {
   const std::string pair = child.see("ti1") ? "ti1" : child.see("ti2") ? "ti2" : "ti3";
   for (const char* number : {"1", "2", "3", "4", "5"}) {
     Node &left = child.node(pair + "_cankao_" + number), &right = child.node(pair + "_button_" + number);
-    if (!right.child("found").active() && (lookOf(left) != lookOf(right)) == differs) return {left, right};
+    if (!right.child("found").active() && (lookOf(left) != lookOf(right)) == differs && nth-- == 0)
+      return {left, right};
   }
   throw std::runtime_error("the paintings have no such spot");
 }
@@ -68,14 +69,17 @@ TEST(T15L2, WhoTapsTheSamePlaceAgainWhileItIsJudgedHasErredOnce) {
   EXPECT_EQ(play.game->errorCount, 1);
 }
 
-TEST(T15L2, ATapOnAPaintingThatStillFliesInMeansItsSpot) {
+TEST(T15L2, EachTapOnAPaintingThatStillFliesInMeansItsSpot) {
   GamePlayer play("T15L2");
   Child child(play);
   ASSERT_TRUE(play.until(12, [&] { return bool(child.see("ti1_button_1")); }));
   play.run(0.6);
-  play.tap(*findSpot(child, true).second);
+  for (const int nth : {0, 1}) {
+    play.tap(*findSpot(child, true, nth).second);
+    play.run(0.5);
+  }
   play.run(4);
-  EXPECT_TRUE(play.see("1/3"));
+  EXPECT_TRUE(play.see("2/3"));
   EXPECT_EQ(play.game->errorCount, 0);
 }
 

@@ -1,4 +1,4 @@
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
@@ -12,6 +12,8 @@ PLAYER(T15L4) {
   });
   child.pick([&](Node& jar) { return followed == jar; });
 }
+
+TEST(T15L4, IsFollowedSlowerAfterLosses) { expectFollowedSlower("T15L4"); }
 
 TEST(T15L4, MovesItsJarsAsOftenAsTheStageSaysAndLeavesThemInARow) {
   const struct {

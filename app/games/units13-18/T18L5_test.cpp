@@ -1,4 +1,4 @@
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
@@ -11,6 +11,8 @@ PLAYER(T18L5) {
   });
   child.pick([&](Node& figure) { return followed == figure; });
 }
+
+TEST(T18L5, IsFollowedSlowerAfterLosses) { expectFollowedSlower("T18L5"); }
 
 TEST(T18L5, EachLevelHasItsFiguresAndItsTimeAndAllEndMaskedInARow) {
   const struct {

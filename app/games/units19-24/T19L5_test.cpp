@@ -1,4 +1,4 @@
-#include "app/gameshell/Child.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
@@ -12,6 +12,8 @@ PLAYER(T19L5) {
   });
   child.pick([&](Node& bin) { return followed == bin; });
 }
+
+TEST(T19L5, IsFollowedSlowerAfterLosses) { expectFollowedSlower("T19L5"); }
 
 TEST(T19L5, ShufflesAgainAfterAWrongBinAndLeavesOneBinOnEachPlace) {
   GamePlayer play("T19L5");

@@ -1,8 +1,11 @@
 #include "app/games/units31-36/CageGame_test.h"
+#include "app/gameshell/Skill_test.h"
 
 namespace app {
 
 PLAYER(T34L2) { followCages(child); }
+
+TEST(T34L2, IsFollowedSlowerAfterLosses) { expectFollowedSlower("T34L2"); }
 
 TEST(T34L2, AWrongPickAfterAFindLosesAndOpensEveryCage) {
   GamePlayer play("T34L2", {.pkIndex = 2});

@@ -155,7 +155,7 @@ class GameViewT603L5 : public IndieGameView {
   // ---- a round ----
 
   Routine Deal(bool isInit, double delay) {
-    constexpr double dropping = 0.55, untilSeen = 0.5;  // seconds; what is pressed sooner was not chosen
+    constexpr double dropping = 0.55;  // seconds
     isShowAni = true;
     if (delay > 0) co_await seconds(delay);
     HideMarks();
@@ -170,7 +170,7 @@ class GameViewT603L5 : public IndieGameView {
       propItems[size_t(cells[i])]->SetProp(goods[i], spriteList[size_t(goods[i])]);
     if (isInit) banner = ShowBanner();
     else isCountDown = true;
-    co_await seconds(untilSeen);
+    co_await seconds(PressTime::thingSeen);  // what is pressed sooner was not chosen
     isShowAni = false;
   }
 

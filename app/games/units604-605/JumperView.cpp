@@ -238,12 +238,11 @@ void MapT604L4::update() {
 // Who steers on as the figure falls has not yet seen where it stands now. A key that is pressed too early counts if it
 // is held until then.
 bool MapT604L4::IsSteeredAnew() {
-  constexpr double untilSeen = 0.6;  // seconds
   const auto anyKey = [this](auto isDown) {
     return std::invoke(isDown, *inputView, InputKeyCode::Left) || std::invoke(isDown, *inputView, InputKeyCode::Right);
   };
   isPressed = anyKey(&MobileInputView::GetKeyDown) || (isPressed && anyKey(&MobileInputView::GetKey));
-  return isPressed && Time::now >= fellAt + untilSeen;
+  return isPressed && Time::now >= fellAt + PressTime::fallSeen;
 }
 
 void MapT604L4::Scroll() {
