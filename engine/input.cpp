@@ -334,7 +334,7 @@ static bool isLiftedOver(const Finger& finger, Ref<Touch> touch) {
 static void tellEarly(const Finger& finger) {
   const bool stays = isLiftedOver(finger, finger.shut);
   if (!stays && !slips(finger)) return;
-  if (!finger.touch && finger.shut->early.empty()) Input::tellUnheard(&finger.shut->node(), "it is shut");
+  if (stays && !finger.touch && finger.shut->early.empty()) Input::tellUnheard(&finger.shut->node(), "it is shut");
   for (const Ref<Touch>& touch : touchesOn(finger.shut->node())) {
     if (!touch || (touch->usable() && touch != finger.shut)) continue;  // that may have opened under a still finger
     if (!stays) touch->earlyDrag();
