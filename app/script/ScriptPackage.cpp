@@ -1,7 +1,6 @@
 #include "app/script/ScriptPackage.h"
 
 #include <algorithm>
-#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -111,12 +110,14 @@ static bool isOurs(const std::string& index) {
 }
 
 static struct Trial {
-  std::string package;     // whose scripts this run has read; empty: the one that the app comes with
-  Trials before;           // this run
-  Trials against;          // the package, should this run go wrong
-  double open = 0;         // seconds for which a page of the app has been open
-  bool isPressed = false;  // somebody has pressed on a page of theirs
-  bool isOver = false;     // how it went is known
+  std::string package;                 // whose scripts this run has read; empty: the one that the app comes with
+  Trials before;                       // this run
+  Trials against;                      // the package, should this run go wrong
+  static constexpr double enough = 3;  // seconds
+  double open = 0;                     // for so long a page of the app has been
+  bool isPressed = false;              // somebody has pressed on a page of theirs
+  bool hasObeyed = false;              // a press on a page of its own
+  bool isOver = false;                 // how it went is known
 } trial{.isOver = true};
 
 // A program that crashes can do no more than give a file another name.
@@ -162,15 +163,17 @@ static void endWell() {
   else if (before.trust == Trust::Resting) Trials{.package = before.package, .trust = Trust::LastChance}.Save();
 }
 void ScriptPackage::Watch() {
-  constexpr double enough = 3;  // seconds
   const Ref<UIManager> ui = UIManager::Instance();
   if (trial.isOver || !ui) return;
   const Ref<BasePanel> page = ui->Current();
   const bool isApps = page && page != ui->GetPanel(UIPanelType::Loading) && page != ui->GetPanel(UIPanelType::Lua);
-  if (isApps) trial.open += Time::realDelta;
-  if (trial.open >= enough) endWell();
+  if (isApps || trial.hasObeyed) trial.open += Time::realDelta;
+  if (trial.open >= Trial::enough) endWell();
 }
-void ScriptPackage::PageHasObeyed() { trial.open = HUGE_VAL; }  // if the next frame still comes
+void ScriptPackage::PageHasObeyed() {
+  constexpr double untilNext = 0.5;  // seconds; the page that was opened may hang
+  if (!std::exchange(trial.hasObeyed, true)) trial.open = std::max(trial.open, Trial::enough - untilNext);
+}
 void ScriptPackage::PageShows(bool isPressed) {
   if (trial.isOver || trial.package.empty() || trial.isPressed) return;
   trial.isPressed = isPressed;
