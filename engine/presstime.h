@@ -1,5 +1,5 @@
 // All times by which the engine and the frames of the games tell presses apart, in seconds. Who changes one runs
-// FirstPress, QuickPress and LatePress: what one kind of child gains here, another may lose.
+// FILTER='*Press.*' ./test, for what one kind of child gains here another may lose.
 #pragma once
 
 namespace eng {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/core/SoundMgr.h"
 #include "app/gameshell/LessonGame.h"
@@ -48,7 +49,9 @@ bool Choices::IsSameAnswer(Ref<Node> thing, bool isOpen) const {
   const bool isOneSpot = taken && distanceBetween(press.place, pressedAt) < 2 * Input::slip;
   const bool isRow = isOneSpot || (Holds() && !keepsOrder);  // the first of its taps was meant
   const bool wasShut = !isOpen || (game.WasRight() && question.hasOpenedSince(press));
-  if (thing == taken) return question.IsSameAnswer(*thing, Taken, wasShut && !question.isRefused());
+  const bool wasJustRight = game.WasRight() && question.isJustTaken() && press.calm < PressTime::refusal;
+  if (thing == taken || (thing == takenBefore && wasJustRight))
+    return question.IsSameAnswer(*thing, Taken, wasJustRight || (wasShut && !question.isRefused()));
   return question.IsSameAnswer(*thing, isRow ? Tapped : Elsewhere);
 }
 // Some finger is, and may mean something else than it has pressed before.
@@ -65,7 +68,11 @@ void Choices::TakeEarly() {
   if (droppedAt) thing->get<DragContent>().DropAt(*droppedAt);
   else Take(thing);
 }
+void Choices::Forget() {
+  if (taken) takenBefore = std::exchange(taken, {});
+}
 void Choices::Take(Ref<Node> thing) {
+  takenBefore = {};
   taken = thing;
   takenAt = thing->worldPosition();
   game.Choice(thing);

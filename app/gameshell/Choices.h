@@ -29,7 +29,7 @@ class Choices : Early<EarlyChoice> {
   void Watch();                        // each frame
   double ShownAt(Ref<Node> on) const;  // when the choice there came into sight, on the real clock
   void BeginRound();                   // the last answer is no place to begin
-  void Forget() { taken = {}; }        // another question: what was just chosen may be chosen again
+  void Forget();                       // another question: what was just chosen may be chosen again
 
   using Early::Holds;         // a press waits until they open
   using Early::keepsOrder;    // true: of early presses all count, one after the other, and not only the last
@@ -53,8 +53,8 @@ class Choices : Early<EarlyChoice> {
 
   LessonGame& game;
   std::vector<Ref<Node>> choices, listenedTo;
-  Ref<Node> focusBefore, taken;
-  std::map<uint64_t, double> hiddenAt;  // the latest frame in which a choice was, by its id
+  Ref<Node> focusBefore, taken, takenBefore;  // the last one for the question before this
+  std::map<uint64_t, double> hiddenAt;        // the latest frame in which a choice was, by its id
   Vec takenAt, pressedAt;
 };
 

@@ -272,13 +272,14 @@ void LessonGame::Choice(Ref<Node> target) {
   chosen = target;
 }
 
+void LessonGame::PressChoice(const Node& choice) {
+  const Ref<Button> button = choice.has<Button>();
+  if (button && button->usable()) button->click();
+  else if (button) button->early();
+}
 void LessonGame::AlsoChooses(Ref<Node> thing, Ref<Node> choice) {
   thing->solid = true;
-  thing->add<Touch>().click.add([choice] {
-    const Ref<Button> button = choice->has<Button>();
-    if (button && button->usable()) button->click();
-    else if (button) button->early();
-  });
+  thing->add<Touch>().click.add([choice] { PressChoice(*choice); });
 }
 
 void LessonGame::update() {

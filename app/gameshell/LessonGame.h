@@ -66,6 +66,7 @@ class LessonGame : public GameBasePanel {
   Routine Choose();                                                     // until the child has chosen: `chosen`
   void Choice(Ref<Node> target);                                        // also chosen in another way, such as a drag
   void AlsoChooses(Ref<Node> thing, Ref<Node> choice);                  // a finger on the thing takes that choice
+  static void PressChoice(const Node& choice);                          // by what stands for it
   static bool ByRemote() { return Input::focusShows; }                  // the latest input was a key, not a finger
   Ref<Node> chosen;
   Ref<Node> right;  // what should be chosen; hints lead there

@@ -13,8 +13,8 @@ bool StandingQuestion::Hears(const Pointer& press, double thingShownAt) {
   if (openedAt < HUGE_VAL) isMeant = isHeard;  // else only if it is kept
   return isHeard;
 }
-// Who presses again what was taken has not answered anew while that is being judged, right after it was refused, or
-// without a pause. Nor has who taps on at one place, where meanwhile something else has come under the finger.
+// Who presses again what was taken has not answered anew while that is being judged, right after that, or without a
+// pause. Nor has who taps on at one place, where meanwhile something else has come under the finger.
 bool StandingQuestion::IsSameAnswer(const Node& on, Spot spot, bool isBeingJudged) const {
   const Pointer& press = Input::pointer();
   bool isSame = spot != Spot::Elsewhere && press.tapsOn();

@@ -1,8 +1,13 @@
 // Which question stands in a game. A press counts for the question that the child saw when it pressed, or not at all.
 // That is judged once, as a finger or OK comes down on the game's stage: what is not heard there has never happened.
+// Who is heard then, and what of the presses before has lapsed, by the times of PressTime:
 //
-//   after an answer, and as something new shows    nobody is heard who taps on, or cannot have seen it yet
-//   from the first press that is meant for it      all are, until the next answer
+//   something new has shown    who has paused, from `thingSeen` after it on          all
+//   it has opened              the same, and from `atLast` after it on everybody     none: what waits is taken
+//   one was meant for it       everybody, until the next answer                      none
+//   it was right               who has paused; on the same thing, for `refusal`      all, once something new shows
+//   it was missed              the same                                              all
+//   it was only a step         everybody, once it opens again                        none
 #pragma once
 #include <cmath>
 
@@ -31,6 +36,7 @@ class StandingQuestion {
   void Keep();   // a press, until it opens
   bool keepsPress() const { return isKept; }
   bool hasOpenedSince(const Pointer& press) const { return openedAt > press.since; }
+  bool isJustTaken() const { return Time::realNow < takenAt + PressTime::judging; }
   bool isOpenLong() const { return Time::realNow >= std::max(openedAt, takenAt) + PressTime::atLast; }
   bool goesOn() const { return isMeant && openedAt < HUGE_VAL; }
   bool isAnswered() const { return wasAnswered; }

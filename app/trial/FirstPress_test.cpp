@@ -194,14 +194,17 @@ TEST_P(FirstPress, CountsAsSoonAsTheThingCanBeSeen) {
 
 FOR_GAMES(FirstPress, 1, lastChallengeUnit);
 
-// Taps on after each answer, at random over what could be pressed there, until it can have seen what comes next. By
-// remote it taps on at OK.
-class Haste {
+// Taps on after each answer: in haste at random over what could be pressed there, until it can have seen what comes
+// next, or calmly at the same thing, half a second after it has lifted its finger. By remote it taps on at OK.
+class FurtherTaps {
  public:
-  Haste(GamePlayer& play, Child& child)
+  enum Mood : uint8_t { InHaste, Calmly };
+
+  FurtherTaps(GamePlayer& play, Child& child, Mood mood)
       : play(play),
         game(*play.game->node().has<LessonGame>()),
-        apart(child.byRemote ? 0.45 : 0.3),
+        isCalm(mood == Calmly),
+        apart(isCalm ? 0.65 : 0.3 + 0.15 * child.byRemote),
         aPause(child.byRemote ? 1 : 0.65) {
     child.looks = game.choices.takesRepeats ? 1 : 0.3;  // what it presses then no longer belongs to the hasty taps
     child.beforeInput = [this, &child] {
@@ -210,7 +213,7 @@ class Haste {
       if (!game.canChoice) return;
       for (const Ref<Node>& thing : child.open()) places.push_back(Player::placeOf(*thing));
       answered = game.Standing().number();
-      left = 4;
+      left = isCalm ? 2 : 4;
       tapped = Time::realNow;
     };
     play.eachFrame = [this, usual = play.eachFrame] {
@@ -238,11 +241,12 @@ class Haste {
   void TapOn() {
     const bool goesOn = game.Standing().number() == answered;  // a step; others may follow it in their order
     if (Time::realNow < tapped + apart) return;
-    if (play.over() || left-- == 0 || Time::realNow > seen || (goesOn && game.canChoice)) return places.clear();
+    const bool hasSeen = !isCalm && Time::realNow > seen;
+    if (play.over() || left-- == 0 || hasSeen || (goesOn && game.canChoice)) return places.clear();
     if (goesOn && game.choices.keepsOrder) return;
     tapped = Time::realNow;
     calm = tapped + aPause;
-    place = places[++taps % places.size()];
+    place = isCalm ? Input::pointer().place : places[++taps % places.size()];
     Touch(true);
   }
   void Lift() {
@@ -256,6 +260,7 @@ class Haste {
 
   GamePlayer& play;
   const LessonGame& game;
+  const bool isCalm;
   const double apart, aPause;       // seconds; by remote it leads the ring meanwhile
   std::vector<Vec> places, things;  // what to tap; what there is to choose from
   Vec place;
@@ -271,12 +276,12 @@ class LatePress : public testing::TestWithParam<std::string> {
   const Ways ways = AnnouncedPlayer::all().at(GetParam()).ways;
 
   // Of a lesson, or of a battle's round, in which the child means well.
-  int missesIn(int battleRound, bool inHaste) {
+  int missesIn(int battleRound, std::optional<FurtherTaps::Mood> mood = {}) {
     GamePlayer play(GetParam(), {.pkIndex = battleRound, .seed = seed(), .remind = false});
     Child child(play);
     child.byRemote = battleRound;
-    std::optional<Haste> haste;
-    if (inHaste) haste.emplace(play, child);
+    std::optional<FurtherTaps> further;
+    if (mood) further.emplace(play, child, *mood);
     child.deadline = ways.longest;
     child.stops = [&] { return play.over(); };
     play.game->OnInit();
@@ -289,7 +294,13 @@ class LatePress : public testing::TestWithParam<std::string> {
 TEST_P(LatePress, CountsForNoQuestionThatWasNotSeen) {
   if (GetParam() == "T37L5") GTEST_SKIP() << "a press only moves a ball";
   for (const int battleRound : {0, ways.battleRound})
-    EXPECT_LE(missesIn(battleRound, true), missesIn(battleRound, false)) << battleRound;
+    EXPECT_LE(missesIn(battleRound, FurtherTaps::InHaste), missesIn(battleRound)) << battleRound;
+}
+TEST_P(LatePress, CountsOnceWhereTheSameIsTappedCalmly) {
+  // Two take a right answer for a step until all are given, and in one the place closes what it has opened.
+  static const std::set<std::string> wantsEach = {"T33L4", "T36L2", "T39L4"};
+  if (wantsEach.contains(GetParam())) GTEST_SKIP() << "a second tap is another move";
+  EXPECT_LE(missesIn(0, FurtherTaps::Calmly), missesIn(0));
 }
 FOR_GAMES(LatePress, 1, lastChallengeUnit);
 

@@ -51,10 +51,10 @@ struct GamePrimaryT2L3 : PairGame {
       Lay(balance, 1);
       co_await seconds(2);
       Lay(balance, 2);
-      co_await seconds(3);
+      co_await HearOut(3);
     } else {
       Sink(balance, heavierSide[question - 1]);
-      co_await seconds(1.5);
+      co_await HearOut(1.5);
     }
   }
 };

@@ -38,7 +38,7 @@ struct GamePrimaryT11L4 : PictureChoiceGame {
     for (const std::string exit : {"Left", "Center", "Right"}) {
       Node& arrow = jiantou->child("to" + exit);
       arrow.solid = true;
-      arrow.add<Touch>().click.add([=, this] { Choice(At("Buttons", exit)); });
+      arrow.add<Touch>().click.add([=, this] { PressChoice(At("Buttons", exit)); });
     }
     co_return;
   }

@@ -96,7 +96,8 @@ struct GamePrimaryT8L3 : StageChoiceGame {
     right = winner().grill;
     SetChoices({sides[0].grill, sides[1].grill});
     Input::focus = sides[0].grill;
-    co_await seconds(3);
+    co_await seconds(1);
+    co_await HearOut(2);
   }
 
   void Serve(Side& side, const Foods& named, int count) {

@@ -46,10 +46,10 @@ struct GamePrimaryT15L4 : GuidedGame {
     co_await at(4);
     qiu->setActive(false);
     co_await Follow(Shuffle());
-    co_await seconds(0.5);
     SetChoicesFrom(guanzis->order(), guanzis->order()[1]);
     right = targetAnswer;
     AskLine("T15L4Ask");
+    co_await HearOut(0.5);
   }
 
   Node& BringJar(int place) {

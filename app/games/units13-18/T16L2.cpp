@@ -52,7 +52,7 @@ struct GamePrimaryT16L2 : RoundGame {
     co_await InitGame(alivePool);
     const Ref<Node> caller = Random::pick(alivePool);
     Routine calls = Call(caller);
-    co_await seconds(3);
+    co_await HearOut(3);
     co_await ChooseRight(caller);
     calls.stop();
     PlaySureAnimation(caller);

@@ -63,9 +63,10 @@ struct GamePrimaryT17L4 : ActionGame {
     Say(introduction());
     inputIDs = routes[layer - 1][Random::between(0, 2)];
     co_await Demonstrate();
-    co_await WalkIn(guozai);
     standing = nearBank;
     Ask("照着野猪的路线，一块一块跳过去！");
+    AskFromMemory();
+    co_await WalkIn(guozai);
     DoGameProgress(true);
   }
 

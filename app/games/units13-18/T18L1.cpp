@@ -73,6 +73,7 @@ struct GamePrimaryT18L1 : ActionGame {
     introduces = false;
     lastOutcome = 5;
     early.keepsOrder = early.takesRepeats = true;
+    choices.keepsOrder = true;  // the arrow keys' steps, too
   }
 
   Node& hero() const { return player->node(); }

@@ -49,7 +49,7 @@ struct GamePrimaryT31L2 : LevelGame {
     CreateLevel();
     co_await QuestionEnter();
     Routine reveal = Repeat();
-    co_await seconds(1);
+    co_await HearOut(1);
     curLevel->SetOnBtnSelcet();
     co_await Choose();
     curLevel->SetBtnUnSelect();
@@ -95,7 +95,7 @@ struct GamePrimaryT31L2 : LevelGame {
       const Wait untilNext = cart == curLevel->Answer->children().back() ? entrance : seconds(0.3);
       co_await untilNext;
     }
-    co_await seconds(1);
+    co_await HearOut(1);
   }
 
   Routine Repeat() {
