@@ -58,6 +58,7 @@ void LuaPanel::OnPress(bool&) {
   ScriptPackage::PageShows(true);  // at once, for what the press calls may hang
   ++newPresses;
   shown = contentOf(*root);
+  seen.insert(shown);
 }
 void LuaPanel::destroyed() { Input::beforePress().remove({this, &LuaPanel::OnPress}); }
 void LuaPanel::OnEnter(const Args& args) {
@@ -86,6 +87,7 @@ void LuaPanel::OnExit() {
   if (PageWatch::HasPressed()) ScriptPackage::PageHasObeyed();
   Input::enterClicks = Input::arrowsMoveFocus = true;
   presses = asked = 0;
+  seen.clear();
   for (const Ref<Node>& panel : std::exchange(hiddenBelow, {}))
     if (panel) panel->setActive(true);
 }
@@ -125,6 +127,7 @@ void LuaPanel::update() {
   if (const int pressed = std::exchange(newPresses, 0)) {
     presses += pressed;
     asked = IsPressedThere() ? asked + 1 : 0;
+    if (!asked) seen.clear();
   }
   const bool hasFailed = ScriptState::errors != errorsBefore;
   wayOut->setActive(hasFailed || presses > most);
@@ -132,14 +135,14 @@ void LuaPanel::update() {
   wayOut->touchable = hasFailed || asked >= most || isAlone;
   if (hasFailed || asked > most) BasePanel::update();  // it obeys the back key
 }
-// A press after which the page shows something else has been obeyed: its "‹" may turn back a page. What changes in each
-// frame tells nothing.
+// A press after which the page shows what it has not shown since somebody began to press there has been obeyed: its "‹"
+// may turn back a page. What changes in each frame tells nothing.
 void LuaPanel::late() {
   if (!asked) return;
   const bool isTold = ScriptState::latestClick == Time::realNow || InputMgr::GetKeyDown(KeyCodeInput::Esc);
   const std::string before = std::exchange(shown, contentOf(*root));
   const bool hasRested = std::exchange(rests, shown == before);
-  if (isTold && !rests && hasRested) asked = 0;
+  if (isTold && !rests && hasRested && !seen.contains(shown)) asked = 0;
 }
 void LuaPanel::OnBackHandler() {
   after(frames(2), [this] {  // the page may hear the same press, and close by itself

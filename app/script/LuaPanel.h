@@ -3,6 +3,9 @@
 // out of its own; after an error it does so for any. What the page has at that place is pressed first; who presses
 // there, or the back key, three times in a row in vain is let out.
 #pragma once
+#include <set>
+#include <string>
+
 #include "app/script/ScriptValue.h"
 #include "app/ui/BasePanel.h"
 
@@ -44,6 +47,7 @@ class LuaPanel : public BasePanel {
   int newPresses = 0, presses = 0;                  // of this frame; since the panel came up
   int asked = 0;                                    // how many of the latest, in a row, asked in vain to be let out
   std::string shown;                                // by the page, before it was told of a press
+  std::set<std::string> seen;                       // so before each of those that asked
   bool rests = true;                                // it shows what it showed a frame ago
   bool enterClicks = true, arrowsMoveFocus = true;  // as the page has them; others have both
 };

@@ -340,6 +340,12 @@ TEST_F(ScriptTrial, NoLineShutsAChildOut) {
       {"pages that stay empty",
        "function App.ExistPanel(name) return name ~= 'MapPrimary' end function App.OpenPanel() end"},
       {"a map that stays empty", "function App.ExistPanel(name) return true end function App.OpenPanel() end"},
+      {"a map on which each tap turns a picture",
+       "function App.ExistPanel(name) return name == 'MapPrimary' end function App.ResumePanel() end "
+       "function App.PausePanel() end function App.OpenPanel() "
+       "local page = UIManager.Instance:GetPanel(UIPanelType.Lua).root:add('page') page.size = { 1280, 720 } "
+       "page.solid = true local number = page:addComponent('Text') GameEntry.UIEvent:AddOnClickHandler(page, "
+       "function() number.text = number.text == '1' and '2' or '1' end) end"},
       {"pages under a button", "function App.ExistPanel(name) return name ~= 'MapPrimary' end " + coversPage},
       {"a pop-up under a button", popsUp + coversPage},
       {"a pop-up that comes back",
