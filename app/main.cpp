@@ -8,10 +8,13 @@
 #include <cstdlib>
 #include <fstream>
 #include <iostream>
+#include <string_view>
+#include <utility>
 
 #include "app/account/PlatformCallBack.h"
 #include "app/account/ScriptStart.h"
 #include "app/core/AppConfig.h"
+#include "app/core/DateTime.h"
 #include "app/core/GameRoot.h"
 #include "app/core/HostDevice.h"
 #include "app/core/Log.h"
@@ -87,12 +90,27 @@ static bool playLines(const std::string& file) {  // beside a service of its own
   return robot.play(lines, file);
 }
 
+// Whoever writes a line, it begins with its time.
+static ssize_t writeTimed(void*, const char* text, size_t size) {
+  static bool beginsLine = true;
+  std::string timed;
+  for (const char letter : std::string_view(text, size)) {
+    if (std::exchange(beginsLine, letter == '\n')) timed += DateTime::Now().Text() + ' ';
+    timed += letter;
+  }
+  return ::write(STDERR_FILENO, timed.data(), timed.size()) < 0 ? 0 : ssize_t(size);
+}
 static void logToFile() {
-  const int file =
-      ::open((Files::dataPath() + "/app.log").c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_APPEND | O_CLOEXEC, 0600);
+  const std::string log = Files::dataPath() + "/app.log";
+  rename(log.c_str(), (log + ".1").c_str());  // whoever starts again after a fault still has it
+  const int file = ::open(log.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_APPEND | O_CLOEXEC, 0600);
   if (file < 0) return;
   dup2(file, STDERR_FILENO);
   close(file);
+  FILE* const timed = fopencookie(nullptr, "w", {.write = writeTimed});
+  if (!timed) return;
+  setvbuf(timed, nullptr, _IOLBF, BUFSIZ);
+  stderr = timed;
 }
 
 // What still hangs when the window has closed ends then: it would keep the next start out.

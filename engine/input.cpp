@@ -350,10 +350,15 @@ static void move(Finger& finger, Vec place) {
   if (!finger.dragged && finger.touch) beginDrag(finger);
   if (finger.dragged && finger.dragged->usable()) finger.dragged->drag(place);
 }
-static const char* whyNoTap(const Finger& finger) {
+static const char* whyNoTap(const Finger& finger, Ref<Touch> on) {
+  const bool hasHeard = on->atOnce || (on->click.empty() && !on->down.empty());  // the finger come down
+  if (hasHeard || finger.dragged) return nullptr;
   if (finger.isOutlived) return "what it was meant for has gone";
   if (finger.helps) return "another finger has pressed it";
-  return isResting(finger) ? "a hand rests there" : nullptr;
+  if (isResting(finger)) return "a hand rests there";
+  const auto hearsSlide = [](const Ref<Touch>& touch) { return !touch->earlyDrag.empty(); };
+  if (isLiftedOver(finger, on) || std::ranges::any_of(touchesOn(on->node()), hearsSlide)) return nullptr;
+  return "the finger was lifted over something else";
 }
 static void release(Finger& finger, Vec place) {
   if (!finger.dragged) takeHold(finger);
@@ -367,8 +372,8 @@ static void release(Finger& finger, Vec place) {
   if (finger.finger == taps.finger) taps.lifted = Time::realNow;
   const bool isTap = !dragged && !finger.helps && !isResting(finger);
   if (touch && !touch->usable() && !touch->atOnce) finger.shut = touch;  // it was open for a moment only
-  if (const Ref<Touch> on = touch ? touch : finger.shut; on && !on->atOnce && !dragged && whyNoTap(finger))
-    Input::tellUnheard(&on->node(), whyNoTap(finger));
+  if (const Ref<Touch> on = touch ? touch : finger.shut)
+    if (const char* why = whyNoTap(finger, on)) Input::tellUnheard(&on->node(), why);
   if (isTap && finger.shut) tellEarly(finger);
   finger.touch = finger.dragged = finger.shut = {};
   if (touch) tellAll(touch->node(), &Touch::up);

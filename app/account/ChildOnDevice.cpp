@@ -90,9 +90,9 @@ void forgetOnDevice(const std::string& userId) {
   forgetPreferences(userId);
   DrawnPicture::ForgetAll();
   const std::string data = Files::dataPath();
-  for (const std::string& path :
-       {PathConfig::LocalImagePath(), PathUtility::mPlayerDataJson(), LogConfig::LogPath(),
-        PlatformCallBack::SharedFolder(), data + "/preferences.json.damaged", data + "/outbox.json.damaged"})
+  for (const std::string& path : {PathConfig::LocalImagePath(), PathUtility::mPlayerDataJson(), LogConfig::LogPath(),
+                                  PlatformCallBack::SharedFolder(), data + "/preferences.json.damaged",
+                                  data + "/outbox.json.damaged", data + "/app.log.1"})
     Files::remove(path);
 }
 
