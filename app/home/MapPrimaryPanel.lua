@@ -79,7 +79,7 @@ return node { fill = true, run = { MapPrimaryPanel = {}, MapViewTipsMgr = {},
     doing("signShareBtn", "spiral-calendar", "打卡", true) },
   node { at = "right", x = -72, y = -106, entry("DayDayUp", "castle", "天天向上", true) },
   node { "GuaJian", at = "top right", x = -56, y = -216, w = 88, h = 184, off = true, anim = "sway",
-    node { "RingFrameItem", w = 88, h = 88, y = 48, button = true, focus(84, 84, 30), pic = "wrapped-gift" },
+    node { "RingFrameItem", w = 88, h = 88, y = 48, button = true, focus(84, 84, 30), pic = "envelope" },
     round_button { "CloseBtn", icon = "close", size = 44, touch = 88, y = -48 } },
   node { at = "top left", x = 92, y = -216, w = 130, h = 150, include "content/guaJian" },
 

@@ -180,7 +180,7 @@ void MapUI::Refresh() {
   if (GuaJian->active()) HangGuaJian();
 }
 
-// How it looks is up to the operators, and may be new each day. Until that arrives, or without it, a present hangs
+// How it looks is up to the operators, and may be new each day. Until that arrives, or without it, a letter hangs
 // there.
 void MapUI::HangGuaJian() {
   if (std::exchange(isHung, true)) return;

@@ -30,6 +30,6 @@ return node { "MyScorePanel", w = 880, h = 520, run = { MyScorePanel = {} },
     action("btnShareGroup", "分享到朋友圈", "sky"), action("btnShareFriend", "分享给好友", "sky"),
     action("ExpReportBtn", "测评报告", "grape", toast { "Image", text = "还没有测评报告", w = 280, at = "top", y = 50, off = true }) },
   panel { "OrderPanel", w = 880, h = 104, r = 30, color = "#FFF3CC", y = -210, off = true,
-    label { text = "开通会员，所有单元的成绩汇总在这里", style = "head", font = 28, x = -120, y = 20 },
-    label { text = "单个单元的成绩一直都在：在地图上点开它就能看到", style = "note", font = 24, x = -120, y = -22 },
+    label { text = "开通会员，课程成绩汇总在这里", style = "head", font = 28, x = -120, y = 20 },
+    label { text = "每学完一个单元，它的成绩就会出现在这里", style = "note", font = 24, x = -120, y = -22 },
     node { x = 310, y = 2, action("btnOrder", "开通会员", "orange") } } }
