@@ -90,7 +90,7 @@ static bool playLines(const std::string& file) {  // beside a service of its own
   return robot.play(lines, file);
 }
 
-// Whoever writes a line, it begins with its time.
+// Each line begins with its time, whether the app or a library has written it.
 static ssize_t writeTimed(void*, const char* text, size_t size) {
   static bool beginsLine = true;
   std::string timed;

@@ -351,14 +351,14 @@ static void move(Finger& finger, Vec place) {
   if (finger.dragged && finger.dragged->usable()) finger.dragged->drag(place);
 }
 static const char* whyNoTap(const Finger& finger, Ref<Touch> on) {
-  const bool hasHeard = on->atOnce || (on->click.empty() && !on->down.empty());  // the finger come down
-  if (hasHeard || finger.dragged) return nullptr;
+  const bool hearsDown = !on->down.empty();
+  if (finger.dragged || on->atOnce || (hearsDown && on->click.empty())) return nullptr;
   if (finger.isOutlived) return "what it was meant for has gone";
   if (finger.helps) return "another finger has pressed it";
   if (isResting(finger)) return "a hand rests there";
   const auto hearsSlide = [](const Ref<Touch>& touch) { return !touch->earlyDrag.empty(); };
-  if (isLiftedOver(finger, on) || std::ranges::any_of(touchesOn(on->node()), hearsSlide)) return nullptr;
-  return "the finger was lifted over something else";
+  const bool mayHaveMoved = hearsDown || on->steers || std::ranges::any_of(touchesOn(on->node()), hearsSlide);
+  return mayHaveMoved || isLiftedOver(finger, on) ? nullptr : "the finger was lifted over something else";
 }
 static void release(Finger& finger, Vec place) {
   if (!finger.dragged) takeHold(finger);

@@ -1,13 +1,16 @@
 // Which question stands in a game. A press counts for the question that the child saw when it pressed, or not at all.
 // That is judged once, as a finger or OK comes down on the game's stage: what is not heard there has never happened.
-// Who is heard then, and what of the presses before has lapsed, by the times of PressTime:
+// The times are those of PressTime:
 //
-//   something new has shown    who has paused, from `thingSeen` after it on          all
-//   it has opened              the same, and from `atLast` after it on everybody     none: what waits is taken
-//   one was meant for it       everybody, until the next answer                      none
-//   it was right               who has paused; on the same thing, for `refusal`      all, once something new shows
-//   it was missed              the same                                              all
-//   it was only a step         everybody, once it opens again                        none
+//   after that                who is heard                                         what was pressed before
+//   something new has shown   who has paused, from `thingSeen` on;                 lapses
+//                             at once, where a child knows it from before
+//   it has opened             the same, and from `atLast` on everybody             is taken
+//   a press was meant for it  everybody, until the next answer                     counts
+//   it was right              who has paused; on the same thing only when it is    lapses as it opens again,
+//                             open, and for `judging` only after `refusal`         unless the answer goes on
+//   it was missed             who has paused; on the same thing after `refusal`    lapses
+//   that was only a step      who has paused; everybody, once it opens again       counts
 #pragma once
 #include <cmath>
 

@@ -195,7 +195,7 @@ TEST_P(FirstPress, CountsAsSoonAsTheThingCanBeSeen) {
 FOR_GAMES(FirstPress, 1, lastChallengeUnit);
 
 // Taps on after each answer: in haste at random over what could be pressed there, until it can have seen what comes
-// next, or calmly at the same thing, half a second after it has lifted its finger. By remote it taps on at OK.
+// next, or calmly at the same thing, with pauses of 0.65 seconds. By remote it taps on at OK.
 class FurtherTaps {
  public:
   enum Mood : uint8_t { InHaste, Calmly };
@@ -204,7 +204,7 @@ class FurtherTaps {
       : play(play),
         game(*play.game->node().has<LessonGame>()),
         isCalm(mood == Calmly),
-        apart(isCalm ? 0.65 : 0.3 + 0.15 * child.byRemote),
+        apart(isCalm ? 0.8 : 0.3 + 0.15 * child.byRemote),
         aPause(child.byRemote ? 1 : 0.65) {
     child.looks = game.choices.takesRepeats ? 1 : 0.3;  // what it presses then no longer belongs to the hasty taps
     child.beforeInput = [this, &child] {
@@ -297,9 +297,9 @@ TEST_P(LatePress, CountsForNoQuestionThatWasNotSeen) {
     EXPECT_LE(missesIn(battleRound, FurtherTaps::InHaste), missesIn(battleRound)) << battleRound;
 }
 TEST_P(LatePress, CountsOnceWhereTheSameIsTappedCalmly) {
-  // Two take a right answer for a step until all are given, and in one the place closes what it has opened.
-  static const std::set<std::string> wantsEach = {"T33L4", "T36L2", "T39L4"};
-  if (wantsEach.contains(GetParam())) GTEST_SKIP() << "a second tap is another move";
+  // Two count a right answer only once all are given, and miss the second tap. In one it closes what the first opened.
+  static const std::set<std::string> takesEach = {"T33L4", "T36L2", "T39L4"};
+  if (takesEach.contains(GetParam())) GTEST_SKIP() << "each tap counts there";
   EXPECT_LE(missesIn(0, FurtherTaps::Calmly), missesIn(0));
 }
 FOR_GAMES(LatePress, 1, lastChallengeUnit);

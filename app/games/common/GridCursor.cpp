@@ -32,7 +32,11 @@ void GridCursor::wake() {
   cursor.solid = true;
   GridRing& ring = cursor.add<GridRing>();
   ring.setEnabled(false);
-  ring.step = [this](Cell way) { return Step(way); };
+  ring.step = [this](Cell way) {
+    if (!steps.Holds()) return Step(way);
+    steps.Keep(way);  // after those that wait
+    return true;
+  };
   ring.click.add([this] { Input::focusShows ? Press(at) : Tap(at); });
   ring.early.add([this] { steps.Holds() ? steps.Keep(ok) : Press(at); });
 }

@@ -50,8 +50,8 @@ struct GamePrimaryT2L3 : PairGame {
     if (question == 1) {  // one after the other, to show how a balance works
       Lay(balance, 1);
       co_await seconds(2);
-      Lay(balance, 2);
-      co_await HearOut(3);
+      co_await Lay(balance, 2);  // only now it can be told
+      co_await HearOut(2.6);
     } else {
       Sink(balance, heavierSide[question - 1]);
       co_await HearOut(1.5);

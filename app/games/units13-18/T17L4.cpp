@@ -66,6 +66,8 @@ struct GamePrimaryT17L4 : ActionGame {
     standing = nearBank;
     Ask("照着野猪的路线，一块一块跳过去！");
     AskFromMemory();
+    co_await tween(yezhu, 0.6).xTo(offStage).ease(Ease::InQuad);
+    yezhu->setActive(false);
     co_await WalkIn(guozai);
     DoGameProgress(true);
   }
@@ -110,8 +112,6 @@ struct GamePrimaryT17L4 : ActionGame {
       co_await seconds(rest);
     }
     co_await Jump(yezhu, FarBank());
-    co_await tween(yezhu, 0.6).xTo(offStage).ease(Ease::InQuad);
-    yezhu->setActive(false);
   }
 
   // ---- its jumps ----
