@@ -65,10 +65,11 @@ static std::string fileName(DateTime begun) {
 // disk, too, and begins anew. Gives how much more can be written until somebody looks again.
 static int64_t makeRoom() {
   constexpr int64_t most = 16 << 20;
-  const std::string ofConsole = Files::dataPath() + "/app.log";
+  const std::string ofConsole = Files::dataPath() + "/app.log", ofLastRun = ofConsole + ".1";
   std::error_code absent;
   if (Files::size(ofConsole) > most / 2) std::filesystem::resize_file(ofConsole, 0, absent);
-  int64_t kept = std::max<int64_t>(Files::size(ofConsole), 0);
+  if (Files::size(ofConsole) + Files::size(ofLastRun) > most / 2) Files::remove(ofLastRun);
+  int64_t kept = std::max<int64_t>(Files::size(ofConsole), 0) + std::max<int64_t>(Files::size(ofLastRun), 0);
   const std::vector<LogFile> files = LogManager::LogFiles();
   for (const LogFile& file : files) kept += Files::size(file.FullPath);
   for (auto file = files.begin(); file != files.end() && kept > most / 2; ++file) {

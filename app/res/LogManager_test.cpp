@@ -59,14 +59,15 @@ TEST_F(LogFiles, TakeSixteenMegabytesTogether) {
   LogConfig::SetOutput(LogConfig::File);
   LogConfig::SetFileInterval(0);
   LogConfig::FileFormat = "old/{DateTime}.bin";
-  const std::string ofConsole = Files::dataPath() + "/app.log", line(1 << 16, 'x');
+  const std::string ofConsole = Files::dataPath() + "/app.log", ofLastRun = ofConsole + ".1", line(1 << 16, 'x');
+  Files::write(ofLastRun, std::string(9 << 20, 'x'));
   for (int second = 0; second < 400; ++second) {
     DateTime::SetNow({DateTime::Of(2026, 5, 4, 8, 0, 0).seconds + 2 * second});
     Files::append(ofConsole, line);
     Log::keeper({VexoLogLevel::Info, "", line});
   }
   LogConfig::FileFormat = "Log_{DateTime}.bin";
-  int64_t all = Files::size(ofConsole);
+  int64_t all = Files::size(ofConsole) + Files::size(ofLastRun);
   for (const LogFile& file : LogManager::LogFiles()) all += Files::size(file.FullPath);
   EXPECT_GT(all, 1 << 20);
   EXPECT_LT(all, 17 << 20);
