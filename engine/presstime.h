@@ -27,7 +27,7 @@ struct PressTime {
   // what was answered
   static constexpr double refusal = 0.9;    // the same once more is no new answer
   static constexpr double moveLasts = 0.9;  // input that is shut for longer looks so
-  static constexpr double judging = 2;      // of a place in a picture
+  static constexpr double judging = 2;      // of a place in a picture; and so long a right answer is fresh
 };
 
 }  // namespace eng
