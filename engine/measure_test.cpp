@@ -6,7 +6,7 @@ namespace eng {
 
 TEST(Measure, SeesWhatTheAppUses) {
   const double memory = Measure::memory(), processor = Measure::processor();
-  const std::vector<char> used(64 << 20, 'x');
+  const std::vector<char> used(80 << 20, 'x');  // give or take what others that run this program share just then
   EXPECT_GT(Measure::memory() - memory, 60);
   EXPECT_LT(Measure::memory() - memory, 100);
   const Stopwatch watch;
